@@ -92,10 +92,14 @@ public static class Assets
     static readonly Dictionary<Type, (Type Whole, Func<object, object?> Part)> parts = [];
 
     /// <summary>The asset, or its part of this kind; null when it is something else.</summary>
-    internal static object? As(Type kind, object? asset) =>
-        kind.IsInstanceOfType(asset) ? asset.Live()
-        : asset != null && parts.TryGetValue(kind, out var p) && p.Whole.IsInstanceOfType(asset) ? p.Part(asset).Live()
-        : null;
+    internal static object? As(Type kind, object? asset)
+    {
+        if (kind.IsInstanceOfType(asset))
+            return asset.Live();
+        if (asset is null || !parts.TryGetValue(kind, out var part) || !part.Whole.IsInstanceOfType(asset))
+            return null;
+        return part.Part(asset).Live();
+    }
 
     /// <summary>Begins to load, unless the address is known already. "object" stands for any kind.</summary>
     public static Loading<T> Load<T>(string address, string? asker = null)

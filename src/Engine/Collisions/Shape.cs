@@ -156,13 +156,11 @@ public sealed partial class PolygonShape : Shape
             var (low, high) = (heights[band - 1], heights[band]);
             edges.Clear();
             for (int i = 0; i < points.Length; i++)
-                if (
-                    points[i] is var a
-                    && points[(i + 1) % points.Length] is var b
-                    && Math.Min(a.Y, b.Y) <= low
-                    && Math.Max(a.Y, b.Y) >= high
-                )
+            {
+                var (a, b) = (points[i], points[(i + 1) % points.Length]);
+                if (Math.Min(a.Y, b.Y) <= low && Math.Max(a.Y, b.Y) >= high)
                     edges.Add(a.X);
+            }
             edges.Sort();
             for (int i = 1; i < edges.Count; i += 2)
             {

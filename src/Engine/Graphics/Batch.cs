@@ -26,19 +26,15 @@ static unsafe class Batch
         if (end > corners.Length)
             Array.Resize(ref corners, Math.Max(end, corners.Length * 2));
         count = end;
-        if (
-            runCount > 0
-            && runs[runCount - 1] is var last
-            && last.Mesh is null
-            && last.Texture == texture
-            && last.Clip == clip
-            && last.Material.IsLike(material)
-        )
+        if (runCount > 0 && GoesOn(runs[runCount - 1], material, texture, clip))
             runs[runCount - 1].Count += pieces;
         else
             Begin(new(material, texture, clip, null, first / 4, pieces));
         return corners.AsSpan(first, pieces * 4);
     }
+
+    static bool GoesOn(in Run last, Material material, Texture? texture, Area? clip) =>
+        last.Mesh is null && last.Texture == texture && last.Clip == clip && last.Material.IsLike(material);
 
     internal static void Add(MeshView view) => Begin(new(view.Look, null, null, view, 0, 0));
 

@@ -129,11 +129,11 @@ partial class Particles
             if (Flip)
                 across = -across;
             if (!InWorld)
-                (across, up, middle) = (
-                    Vector3.TransformNormal(across, place),
-                    Vector3.TransformNormal(up, place),
-                    Vector3.Transform(middle, place)
-                );
+            {
+                across = Vector3.TransformNormal(across, place);
+                up = Vector3.TransformNormal(up, place);
+                middle = Vector3.Transform(middle, place);
+            }
             var corners = Batch.Add(look, s.Texture, 1);
             var (a, uv, tint) = (s.Local, s.Uv, color.Packed);
             for (int c = 0; c < 4; c++)

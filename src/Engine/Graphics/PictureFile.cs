@@ -89,7 +89,8 @@ sealed record PictureFile(string Name, int Width, int Height, byte[] Pixels, Fil
             int length = BinaryPrimitives.ReadInt32BigEndian(rest);
             if (length < 0 || length > rest.Length - 12)
                 break;
-            if (rest[4..8].SequenceEqual("tEXt"u8) && rest.Slice(8, length) is var text && text.IndexOf((byte)0) is > 0 and var cut)
+            var text = rest.Slice(8, length);
+            if (rest[4..8].SequenceEqual("tEXt"u8) && text.IndexOf((byte)0) is > 0 and var cut)
                 texts[Encoding.Latin1.GetString(text[..cut])] = Encoding.Latin1.GetString(text[(cut + 1)..]);
             rest = rest[(length + 12)..];
         }

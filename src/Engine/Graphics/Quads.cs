@@ -25,7 +25,11 @@ public struct Corner(Vector3 place, Vector2 uv, uint tint)
 /// </summary>
 public sealed partial class Quads
 {
-    internal readonly record struct Run(Texture Texture, Material? Material, Area? Clip, int First);
+    internal readonly record struct Run(Texture Texture, Material? Material, Area? Clip, int First)
+    {
+        /// <summary>Pieces that are drawn with these can join it.</summary>
+        internal bool Takes(Texture texture, Material? material, Area? clip) => Texture == texture && Material == material && Clip == clip;
+    }
 
     internal readonly List<Run> Runs = [];
     Corner[] corners = new Corner[256];
@@ -48,7 +52,7 @@ public sealed partial class Quads
     /// <summary>All that follows is drawn with this texture and material.</summary>
     public void Use(Texture texture, Material? material = null)
     {
-        if (Runs.Count > 0 && Runs[^1] is var last && last.Texture == texture && last.Material == material && last.Clip == Clip)
+        if (Runs.Count > 0 && Runs[^1].Takes(texture, material, Clip))
             return;
         Runs.Add(new(texture, material, Clip, Count));
     }
@@ -74,10 +78,7 @@ public sealed partial class Quads
             if (some <= 0)
                 continue;
             var r = from.Runs[run];
-            if (
-                Runs.Count == 0
-                || Runs[^1] is var last && (last.Texture != r.Texture || last.Material != r.Material || last.Clip != r.Clip)
-            )
+            if (Runs.Count == 0 || !Runs[^1].Takes(r.Texture, r.Material, r.Clip))
                 Runs.Add(r with { First = Count });
             Reserve(some);
             from.corners.AsSpan(start * 4, some * 4).CopyTo(corners.AsSpan(Count * 4));

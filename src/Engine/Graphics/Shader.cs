@@ -149,7 +149,8 @@ public sealed class Shader : IAsset
         for (string? folder = address; !string.IsNullOrEmpty(folder); )
         {
             folder = Path.GetDirectoryName(folder) ?? "";
-            if (Path.Combine(Assets.Folder, folder, file) is var path && File.Exists(path))
+            string path = Path.Combine(Assets.Folder, folder, file);
+            if (File.Exists(path))
                 return File.ReadAllText(path);
         }
         return null;

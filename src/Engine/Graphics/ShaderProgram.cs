@@ -37,11 +37,9 @@ sealed class ShaderProgram
         foreach (var v in text.Values)
             if (v.Kind == ValueKind.Texture)
                 gl.Uniform1(gl.GetUniformLocation(handle, v.Name.ToString()), v.Number);
-        (world, row, tint) = (
-            gl.GetUniformLocation(handle, "g_World"),
-            gl.GetUniformLocation(handle, "g_row"),
-            gl.GetUniformLocation(handle, "g_tint")
-        );
+        world = gl.GetUniformLocation(handle, "g_World");
+        row = gl.GetUniformLocation(handle, "g_row");
+        tint = gl.GetUniformLocation(handle, "g_tint");
     }
 
     /// <summary>Makes it current, for corners in the space of this matrix, with values from this row on, in this colour.</summary>

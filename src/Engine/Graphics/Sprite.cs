@@ -24,9 +24,7 @@ public sealed class Sprite(Texture texture, Area area, Vector2 pivot, string nam
     /// <summary>What it covers when its pivot stands at 0, 0.</summary>
     public Area Local { get; } = new(-area.Width * pivot.X, -area.Height * pivot.Y, area.Width, area.Height);
     internal float Reach { get; } =
-        Vector2.Max(Vector2.Abs(pivot), Vector2.Abs(Vector2.One - pivot)) is var far
-            ? new Vector2(area.Width * far.X, area.Height * far.Y).Length()
-            : 0;
+        (new Vector2(area.Width, area.Height) * Vector2.Max(Vector2.Abs(pivot), Vector2.Abs(Vector2.One - pivot))).Length();
 
     /// <summary>Another one of the same picture, named name + "(Clone)".</summary>
     public Sprite Copy() => new(Texture, Area, Pivot, Name + "(Clone)") { Border = Border };

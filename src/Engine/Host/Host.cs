@@ -25,7 +25,8 @@ public sealed unsafe partial class Host : IDisposable
         try
         {
             using var host = new Host(options);
-            if (Assets.Nearest("content") is var sources && Directory.Exists(sources))
+            string sources = Assets.Nearest("content");
+            if (Directory.Exists(sources))
                 Reload.Watch(sources); // only where the game is made
             else if (!Files.Claim())
                 throw new NotSupportedException("The game is running already.");

@@ -92,8 +92,11 @@ static unsafe class PadDriver
         }
     }
 
-    static Vector2 Stick(SDL_JoystickID id, SDL_GamepadAxis x, SDL_GamepadAxis y) =>
-        SDL_GetGamepadFromID(id) is var pad ? new(Part(SDL_GetGamepadAxis(pad, x)), -Part(SDL_GetGamepadAxis(pad, y))) : default;
+    static Vector2 Stick(SDL_JoystickID id, SDL_GamepadAxis x, SDL_GamepadAxis y)
+    {
+        var pad = SDL_GetGamepadFromID(id);
+        return new(Part(SDL_GetGamepadAxis(pad, x)), -Part(SDL_GetGamepadAxis(pad, y)));
+    }
 
     static float Part(short value) => Math.Max(value / 32767f, -1);
 

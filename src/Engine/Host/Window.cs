@@ -40,10 +40,14 @@ public static unsafe class Window
     }
 
     /// <summary>What the display shows when no game changes it.</summary>
-    public static Resolution Display =>
-        SDL_GetDesktopDisplayMode(SDL_GetDisplayForWindow(Handle)) is var mode && mode is null
-            ? new(Size.Width, Size.Height, 60)
-            : Read(*mode);
+    public static Resolution Display
+    {
+        get
+        {
+            var mode = SDL_GetDesktopDisplayMode(SDL_GetDisplayForWindow(Handle));
+            return mode is null ? new(Size.Width, Size.Height, 60) : Read(*mode);
+        }
+    }
 
     static Resolution Read(in SDL_DisplayMode mode) =>
         new((int)MathF.Round(mode.w * mode.pixel_density), (int)MathF.Round(mode.h * mode.pixel_density), mode.refresh_rate);

@@ -42,7 +42,8 @@ public sealed class Curve : ICloneable
             var ease = Ease.Linear;
             if (parts.Length > 3 || parts.Length == 3 && !Enum.TryParse(parts[2], out ease))
                 return false;
-            if (!Number(parts.Length == 1 ? "0" : parts[0], out float time) || !Number(parts[parts.Length == 1 ? 0 : 1], out float value))
+            var (at, height) = parts.Length == 1 ? ("0", parts[0]) : (parts[0], parts[1]);
+            if (!Number(at, out float time) || !Number(height, out float value))
                 return false;
             curve.Keys.Add(new(time, value, ease));
         }

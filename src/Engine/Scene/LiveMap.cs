@@ -31,8 +31,11 @@ public sealed class LiveMap<TKey, T> : IEnumerable<KeyValuePair<TKey, T>>
     public IEnumerator<KeyValuePair<TKey, T>> GetEnumerator()
     {
         for (int i = 0; i < items.Count; i++)
-            if (items.GetAt(i) is var pair && pair.Value.Live() is not null)
+        {
+            var pair = items.GetAt(i);
+            if (pair.Value.Live() is not null)
                 yield return pair;
+        }
     }
 
     IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();

@@ -69,11 +69,12 @@ sealed class NodeTable
     internal Matrix4x4 Own(int row)
     {
         var m = Matrix4x4.CreateScale(Scale[row]);
-        if (Turn[row] is var t && t != default)
+        var turn = Turn[row];
+        if (turn != default)
             m *=
-                Matrix4x4.CreateRotationZ(Angles.ToRadians(t.Z))
-                * Matrix4x4.CreateRotationX(Angles.ToRadians(t.X))
-                * Matrix4x4.CreateRotationY(Angles.ToRadians(t.Y));
+                Matrix4x4.CreateRotationZ(Angles.ToRadians(turn.Z))
+                * Matrix4x4.CreateRotationX(Angles.ToRadians(turn.X))
+                * Matrix4x4.CreateRotationY(Angles.ToRadians(turn.Y));
         m.Translation = Place[row];
         return m;
     }

@@ -147,7 +147,11 @@ public static class Mixer
                 Mix(mayWait: true);
     }
 
-    internal static Voice? Find(int id) => voices[id % MostVoices] is var v && v.Id == id && v.State != SoundState.Invalid ? v : null;
+    internal static Voice? Find(int id)
+    {
+        var voice = voices[id % MostVoices];
+        return voice.Id == id && voice.State != SoundState.Invalid ? voice : null;
+    }
 
     internal static void Each(SoundCategory category, Action<Voice> action)
     {

@@ -11,9 +11,14 @@ static class NearName
     {
         string? best = null;
         int least = wrong.Length < 4 ? 2 : 3;
-        foreach (string k in known)
-            if (Math.Abs(k.Length - wrong.Length) < least && Distance(wrong, k) is var d && d < least)
-                (best, least) = (k, d);
+        foreach (string name in known)
+        {
+            if (Math.Abs(name.Length - wrong.Length) >= least)
+                continue;
+            int distance = Distance(wrong, name);
+            if (distance < least)
+                (best, least) = (name, distance);
+        }
         return best;
     }
 

@@ -173,9 +173,17 @@ sealed class DotStretch
             bool above = glyph.Has(x, y - 1),
                 below = glyph.Has(x, y + 1);
             if (!above && !below)
+            {
                 single += .5f;
-            else if (above != below && !glyph.Has(x, above ? y - 2 : y + 2))
-                (single, twice) = doubleStroke == 0 ? (single + 1, 0) : (single, above ? twice + 1 : twice);
+                continue;
+            }
+            bool isTwoDotsThick = above != below && !glyph.Has(x, above ? y - 2 : y + 2);
+            if (!isTwoDotsThick)
+                continue;
+            if (doubleStroke == 0)
+                single++;
+            else if (above)
+                twice++;
         }
         return new(single, twice);
     }

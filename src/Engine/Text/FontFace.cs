@@ -55,15 +55,15 @@ sealed class FontFace
     /// <summary>What a bold one is made from.</summary>
     internal FontFace? Plain { get; }
 
-    FontFace(FontFace plain) =>
-        (typeface, shaper, LineHeight, Dots, HasOwnSpacing, Plain) = (
-            plain.typeface,
-            plain.shaper,
-            plain.LineHeight,
-            plain.Dots,
-            plain.HasOwnSpacing,
-            plain
-        );
+    FontFace(FontFace plain)
+    {
+        typeface = plain.typeface;
+        shaper = plain.shaper;
+        LineHeight = plain.LineHeight;
+        Dots = plain.Dots;
+        HasOwnSpacing = plain.HasOwnSpacing;
+        Plain = plain;
+    }
 
     /// <summary>How many dots high its letters are; 0 for a font with smooth outlines.</summary>
     internal int Dots { get; }
@@ -145,12 +145,23 @@ sealed class FontFace
         if (ink.Width == 0)
             return (0, (float)space / Dots);
         bool isDense = Letters.IsThai(c) || Letters.IsHangul(c);
-        int air =
-            char.IsAsciiDigit(c) ? Math.Max(0, digit - ink.Width) / 2
-            : ink.Width < 3 && !isDense ? 1
-            : c is 'ไ' or 'ใ' ? -1
-            : 0;
-        int width = char.IsAsciiDigit(c) ? Math.Max(digit, ink.Width) : ink.Width + (air < 0 ? air : 2 * air);
+        int air = 0,
+            width = ink.Width;
+        if (char.IsAsciiDigit(c))
+        {
+            width = Math.Max(digit, ink.Width);
+            air = (width - ink.Width) / 2;
+        }
+        else if (ink.Width < 3 && !isDense)
+        {
+            air = 1; // on both sides
+            width += 2;
+        }
+        else if (c is 'ไ' or 'ใ')
+        {
+            air = -1;
+            width--;
+        }
         return ((float)(air - ink.Left) / Dots, (width + (isDense ? 2f : 1)) / Dots);
     }
 
@@ -184,8 +195,11 @@ sealed class FontFace
             return best;
         foreach (float x in halves)
         foreach (float y in halves)
-            if (DotGlyph.Cut(outline, x, y) is var tried && tried.Blur < best.Blur - .01f)
+        {
+            var tried = DotGlyph.Cut(outline, x, y);
+            if (tried.Blur < best.Blur - .01f)
                 (best, offset) = (tried, new(x, y));
+        }
         return best;
     }
 

@@ -20,7 +20,12 @@ public sealed partial class Follow : Component
     internal static void StepAll()
     {
         foreach (var f in all)
-            if (f.Source is { } source && source.WorldPlace + f.Offset is var place && place != f.Node.WorldPlace)
+        {
+            if (f.Source is not { } source)
+                continue;
+            var place = source.WorldPlace + f.Offset;
+            if (place != f.Node.WorldPlace)
                 f.Node.WorldPlace = place;
+        }
     }
 }

@@ -99,32 +99,23 @@ partial class Canvas
 
         ref var piece = ref graphic.Drawn;
         int first = painted.Count;
-        if (
-            piece.Owner == graphic
-            && piece.Canvas == this
-            && piece.Painting == painting - 1
+        bool wasHere = piece.Owner == graphic && piece.Canvas == this && piece.Painting == painting - 1;
+        bool looksTheSame =
+            !graphic.IsOutdated
             && piece.Effects == effects
             && piece.Place == place
             && piece.Area == area
             && piece.Shade == shade
-            && piece.Clip == look.Clip
-            && !graphic.IsOutdated
-        )
+            && piece.Clip == look.Clip;
+        if (wasHere && looksTheSame)
             painted.Repeat(before, piece.First, piece.Count, piece.Run);
         else
         {
             if (shade.A > 0)
                 Draw(graphic, place, area, shade, effects, look.Clip);
             hasChanged = true;
-            (piece.Owner, piece.Canvas, piece.Effects, piece.Place, piece.Area, piece.Shade, piece.Clip) = (
-                graphic,
-                this,
-                effects,
-                place,
-                area,
-                shade,
-                look.Clip
-            );
+            (piece.Owner, piece.Canvas, piece.Effects) = (graphic, this, effects);
+            (piece.Place, piece.Area, piece.Shade, piece.Clip) = (place, area, shade, look.Clip);
         }
         hasChanged |= piece.First != first && painted.Count > first;
         (piece.Painting, piece.First, piece.Count) = (painting, first, painted.Count - first);

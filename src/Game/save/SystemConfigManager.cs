@@ -78,11 +78,9 @@ public sealed class SystemConfigManager
                 Live.Language = (Language)stored.Language;
             if (Enum.IsDefined((FontManager.FontType)stored.FontType))
                 Live.FontType = (FontManager.FontType)stored.FontType;
-            (Live.MasterVolume, Live.BgmVolume, Live.SeVolume) = (
-                Math.Clamp(stored.MasterVolume, 0, 100),
-                Math.Clamp(stored.BgmVolume, 0, 10),
-                Math.Clamp(stored.SeVolume, 0, 10)
-            );
+            Live.MasterVolume = Math.Clamp(stored.MasterVolume, 0, 100);
+            Live.BgmVolume = Math.Clamp(stored.BgmVolume, 0, 10);
+            Live.SeVolume = Math.Clamp(stored.SeVolume, 0, 10);
             Live.Brightness = Math.Clamp(stored.Brightness, 0, 100);
             if (Enum.IsDefined((AudioManager.BgmType)stored.BgmType))
                 Live.BgmType = (AudioManager.BgmType)stored.BgmType;

@@ -105,7 +105,10 @@ partial class Integrator
     /// <summary>Another member walks in front: in a scene its figure comes in place of the former leader's.</summary>
     public void ChangeLeader()
     {
-        if (!isPartyReplaced || entityAccessor is not { } people || kFirst - people.GetPartyLeaderPlace() is var next && next == leaderId)
+        if (!isPartyReplaced || entityAccessor is not { } people)
+            return;
+        int next = kFirst - people.GetPartyLeaderPlace();
+        if (next == leaderId)
             return;
         var before = people.GetFieldEntity(GetEntityIdOfFirstMember());
         leaderId = next;

@@ -175,11 +175,9 @@ partial class Puppet
             if (seconds < 0)
                 throw new ErrorFactorBase("Invalid duration time settings because of time is negative. (MoveBirdView)");
             double level = c.Real(0);
-            (c.r[From], c.r[To], c.r[Since]) = (
-                Field.Entities.GetBirdviewEntityPosition(c.entityID),
-                level < -1 ? 0 : Math.Min(level, 3) * 60 + 60,
-                c.EntryTime
-            );
+            c.r[From] = Field.Entities.GetBirdviewEntityPosition(c.entityID);
+            c.r[To] = level < -1 ? 0 : Math.Min(level, 3) * 60 + 60;
+            c.r[Since] = c.EntryTime;
             return c.Int(1, 0) > 0 ? Move(c) : Blank;
         }
         double t = seconds == 0 ? 1 : Math.Clamp((c.EntryTime - c.r[Since]) / seconds, 0, 1);
@@ -242,7 +240,7 @@ partial class Puppet
         Vector2 here = CellOf(entity),
             cell = c.Int(3, 0) switch
             {
-                0 => OnMap(c.Int(0), c.Int(1)) is var to ? new(to.X < 0 ? here.X : to.X, to.Y < 0 ? here.Y : to.Y) : here,
+                0 => Towards(here, OnMap(c.Int(0), c.Int(1))),
                 1 => CellOf(GetEntity(c.Int(4))) + new Vector2(c.Int(0), c.Int(1)),
                 _ => default,
             };
@@ -250,5 +248,7 @@ partial class Puppet
         if (c.Text(0, "") is { Length: > 0 } pose)
             entity.CueAnimation(pose, -1);
         return Next;
+
+        static Vector2 Towards(Vector2 here, Vector2 to) => new(to.X < 0 ? here.X : to.X, to.Y < 0 ? here.Y : to.Y);
     }
 }

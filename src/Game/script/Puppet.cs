@@ -96,14 +96,9 @@ public static partial class Puppet
             time = c.Real(1, 0),
             delay = c.Real(2, 0);
         int count = c.Int(1, 1);
-        var until =
-            time != 0
-                ? time < 0
-                    ? Until.Never
-                    : Until.Time
-                : count < 0
-                    ? Until.Never
-                    : Until.Plays;
+        var until = time > 0 ? Until.Time : Until.Plays;
+        if (time < 0 || time == 0 && count < 0)
+            until = Until.Never;
         var animation = new Playing(
             c.Text(0),
             until == Until.Plays ? AnimationPlayMode.One : AnimationPlayMode.Loop,
@@ -121,17 +116,7 @@ public static partial class Puppet
                 Log.Error($"負の数のアニメーション速度は無効です。無視されます:track={c.trackID},entity={c.entityID}");
             if (delay != 0)
             {
-                Later(delay, entity, animation, (e, a) =>
-                {
-                    try
-                    {
-                        a.On(e);
-                    }
-                    catch (SpriteAnimVornFieldEntity.InvalidAnimationAssignmentException fault)
-                    {
-                        Log.Warn(fault.Message);
-                    }
-                });
+                Later(delay, entity, animation, static (e, a) => a.TryOn(e));
                 return Next;
             }
             entity.CueAnimation(animation.Name, -1);
@@ -167,5 +152,18 @@ public static partial class Puppet
     readonly record struct Playing(string Name, AnimationPlayMode Mode, float Slowness, bool? Flip)
     {
         public void On(FieldEntity entity) => entity.PlayAnimation(Name, Mode, Slowness, Flip);
+
+        /// <summary>The scene has gone on meanwhile: a fault is only a line in the log.</summary>
+        public void TryOn(FieldEntity entity)
+        {
+            try
+            {
+                On(entity);
+            }
+            catch (SpriteAnimVornFieldEntity.InvalidAnimationAssignmentException fault)
+            {
+                Log.Warn(fault.Message);
+            }
+        }
     }
 }

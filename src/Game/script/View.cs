@@ -95,11 +95,11 @@ static class View
         const double smallest = .03,
             largest = 8; // more would be more pixels and tiles than anybody can draw
         if (c.IsFirstClock)
-            (c.r[From], c.r[To], c.r[Since]) = (
-                Math.Clamp(c.Real(0), smallest, largest),
-                Math.Clamp(c.Real(1), smallest, largest),
-                Clock.Time
-            );
+        {
+            c.r[From] = Math.Clamp(c.Real(0), smallest, largest);
+            c.r[To] = Math.Clamp(c.Real(1), smallest, largest);
+            c.r[Since] = Clock.Time;
+        }
         double seconds = c.Real(2),
             t = seconds <= 0 ? 1 : Math.Min((Clock.Time - c.r[Since]) / seconds, 1);
         float scale = (float)double.Lerp(c.r[From], c.r[To], Math.Max(t, 0));

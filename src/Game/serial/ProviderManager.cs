@@ -113,8 +113,11 @@ public sealed class ProviderManager
     public void Initialize()
     {
         foreach (var make in PlugIns.Providers)
-            if (make() is var provider && provider.GetSerialType() == SystemConfig.Instance.GetSerialType())
+        {
+            var provider = make();
+            if (provider.GetSerialType() == SystemConfig.Instance.GetSerialType())
                 SetupProvider(provider);
+        }
     }
 
     /// <summary>For the concern that they derive from. Later ones replace earlier ones.</summary>

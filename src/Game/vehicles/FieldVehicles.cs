@@ -26,10 +26,10 @@ public sealed class FieldVehicles(FieldController field, TransportationControlle
     {
         transportation.Initialize();
         if (field.Party.Player is { } rider)
-            (rider.OnTransportationTakeoffFinished, rider.OnTransportationLandingFinished) = (
-                () => field.Boarding.TransportationTakeoffFinished(),
-                static () => MapUIManager.Instance.HideLandingGuide()
-            );
+        {
+            rider.OnTransportationTakeoffFinished = () => field.Boarding.TransportationTakeoffFinished();
+            rider.OnTransportationLandingFinished = static () => MapUIManager.Instance.HideLandingGuide();
+        }
         foreach (var info in transportation.All)
         {
             if (MasterManager.GetData<FieldCharacterAsset>(info.assetId) is not { } look)
@@ -77,18 +77,12 @@ public sealed class FieldVehicles(FieldController field, TransportationControlle
 
         var (vehicle, rules) = (Current!, ProviderManager.Instance.TransportationEvent);
         int ground = field.Ground.GroundAt(rider.Node.WorldPlace);
+        bool dives = vehicle.Kind == TransportationType.Submarine && IsDiving;
         if (!vehicle.IsOnFoot)
             field.View.SetMapScrollOffsetByCharacter(vehicle.assetId);
-        MapUIManager.Instance.SecondDeed = null;
-        if (vehicle.IsOnFoot || NotPossibleVoluntaryGetOffTable.Contains(vehicle.Kind))
-            MapUIManager.Instance.HideLandingGuide();
-        if (!rules.UpdateTransportationKeyHelp(vehicle.id, ground))
-            MapUIManager.Instance.SetTransportationKeyHelp(vehicle.id);
-        bool dives = vehicle.Kind == TransportationType.Submarine && IsDiving;
         if (vehicle.Kind == TransportationType.Submarine)
             SwitchSubmarineAsset(vehicle.id, dives);
-        if (dives)
-            MapUIManager.Instance.SetTransportationKeyHelp(MapUIManager.kAscend, Key.Action);
+        ShowKeys(vehicle, ground, dives);
         if (vehicle.IsPlane || dives || viewType == ViewType.Bird && rules.ContainsBird(vehicle.id))
         {
             field.Flight.TakeOff(rider, isBackground || !vehicle.IsPlane);
@@ -119,6 +113,18 @@ public sealed class FieldVehicles(FieldController field, TransportationControlle
         ProviderManager.Instance.Transportation.ChangeEncount(vehicle.id, field.Ground.Map?.Attribute.EncountData);
         if (!isBackground)
             field.Music.Play();
+    }
+
+    static void ShowKeys(TransportationInfo vehicle, int ground, bool dives)
+    {
+        var screen = MapUIManager.Instance;
+        screen.SecondDeed = null;
+        if (vehicle.IsOnFoot || NotPossibleVoluntaryGetOffTable.Contains(vehicle.Kind))
+            screen.HideLandingGuide();
+        if (!ProviderManager.Instance.TransportationEvent.UpdateTransportationKeyHelp(vehicle.id, ground))
+            screen.SetTransportationKeyHelp(vehicle.id);
+        if (dives)
+            screen.SetTransportationKeyHelp(MapUIManager.kAscend, Key.Action);
     }
 
     /// <summary>The present map is the floor of the sea.</summary>

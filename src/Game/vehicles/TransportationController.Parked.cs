@@ -184,10 +184,8 @@ partial class TransportationController
             data.MapId = info.StayMapId;
             if (info.MapObject is not { } body || info.StayMapId != stayMapId)
                 continue;
-            (data.Position, data.Direction) = (
-                SaveMapManager.ConvertEntityPosition(map, body),
-                MapUtility.TransformDirectionToInt(body.GetNormalizedDirectionVector())
-            );
+            data.Position = SaveMapManager.ConvertEntityPosition(map, body);
+            data.Direction = MapUtility.TransformDirectionToInt(body.GetNormalizedDirectionVector());
         }
     }
 

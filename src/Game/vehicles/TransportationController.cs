@@ -2,9 +2,7 @@ using System.Numerics;
 using Engine;
 using Serial;
 using Vorn.Data.Master;
-using Vorn.Data.User;
 using Vorn.Entity.Field;
-using Vorn.Management;
 using static Vorn.Map.MapConstants;
 using Row = Vorn.Data.Master.Transportation;
 
@@ -102,37 +100,41 @@ public sealed partial class TransportationController : ITransportation
         if (GetTransportation(assumeId) is not { IsOnFoot: true })
             return assumeId;
         foreach (var info in infoData.Values)
-            if (
-                info is { Enable: true, IsSymbol: false }
-                && info.id != assumeId
-                && !NotPossibleVoluntaryGetOffTable.Contains(info.Kind)
-                && info.CheckOkList(attribute)
-            )
+        {
+            if (info.id == assumeId || info is not { Enable: true, IsSymbol: false })
+                continue;
+            if (info.CheckOkList(attribute) && !NotPossibleVoluntaryGetOffTable.Contains(info.Kind))
                 return info.id;
+        }
         return assumeId;
     }
 
     /// <summary>Which vehicle the party changes to when it walks on; 0 for none. From ships one gets off only where they land, and so one gets on.</summary>
     public int SeamlessHitCheck(Vector3 frontPosition, int frontAttribute, int currentAttribute, int currentMapId)
     {
-        if (
-            CurrentTransportation is not { IsSeamless: true, Enable: true } current
-            || current.IsSymbol && !current.CheckLandingList(frontAttribute)
-        )
+        if (CurrentTransportation is not { IsSeamless: true, Enable: true } current)
+            return 0;
+        if (current.IsSymbol && !current.CheckLandingList(frontAttribute))
             return 0;
         foreach (var info in infoData.Values)
         {
             if (info is not { Enable: true, IsSeamless: true })
                 continue;
-            bool isNext = info.IsSymbol
-                ? info.StayMapId == currentMapId && info.MapObject?.Node.WorldPlace.IsNear(frontPosition) == true
-                : (info.MapObject != null || info.IsOnFoot) && info.CheckOkList(frontAttribute);
+            bool isNext = info.IsSymbol ? StandsAt(info, currentMapId, frontPosition) : Carries(info, frontAttribute);
             if (!isNext)
                 continue;
-            return info == current || info.IsSymbol && !info.CheckLandingList(currentAttribute) ? 0 : info.id;
+            bool canBoard = !info.IsSymbol || info.CheckLandingList(currentAttribute);
+            return info != current && canBoard ? info.id : 0;
         }
         return 0;
     }
+
+    static bool StandsAt(TransportationInfo vehicle, int mapId, Vector3 place) =>
+        vehicle.StayMapId == mapId && vehicle.MapObject?.Node.WorldPlace.IsNear(place) == true;
+
+    /// <summary>What the party has with it, and its feet, take over wherever the ground allows them.</summary>
+    static bool Carries(TransportationInfo vehicle, int ground) =>
+        (vehicle.MapObject != null || vehicle.IsOnFoot) && vehicle.CheckOkList(ground);
 
     /// <summary>The sign of the vehicle, while it stands where it can do something else.</summary>
     public void StashIconType(int type)

@@ -18,12 +18,19 @@ public sealed class AssetMasterInfo
     public AssetMasterInfo(AudioType type, int index)
     {
         (Type, Index) = (type, index);
-        (GroupName, AssetName, Resident) = type switch
+        switch (type)
         {
-            AudioType.SE or AudioType.ENV => Row<SeAsset>(index) is var s ? (s.SeName, s.AssetName, s.Resident != 0) : default,
-            AudioType.BGM => Row<BgmAsset>(index) is var b ? (b.BgmName, b.PlatformAssetName, false) : default,
-            _ => throw new InvalidAudioAssetException($"Unexpected Audio Type :{(int)type}"),
-        };
+            case AudioType.SE or AudioType.ENV:
+                var sound = Row<SeAsset>(index);
+                (GroupName, AssetName, Resident) = (sound.SeName, sound.AssetName, sound.Resident != 0);
+                break;
+            case AudioType.BGM:
+                var music = Row<BgmAsset>(index);
+                (GroupName, AssetName) = (music.BgmName, music.PlatformAssetName);
+                break;
+            default:
+                throw new InvalidAudioAssetException($"Unexpected Audio Type :{(int)type}");
+        }
     }
 
     static T Row<T>(int id)

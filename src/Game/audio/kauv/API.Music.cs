@@ -134,11 +134,18 @@ partial class API
     public static Timing kauvMusicCalcCurrentTiming(ulong h) => kauvMusicGetJust(h);
 
     /// <summary>The unit that was struck last.</summary>
-    public static Timing kauvMusicGetJust(ulong h) => new MusicClock(h) is var music ? music.TimingOf(music.Count(music.Place)) : default;
+    public static Timing kauvMusicGetJust(ulong h)
+    {
+        var music = new MusicClock(h);
+        return music.TimingOf(music.Count(music.Place));
+    }
 
     /// <summary>The unit that is nearest, be it still to come.</summary>
-    public static Timing kauvMusicGetNear(ulong h) =>
-        new MusicClock(h) is var music ? music.TimingOf(music.Count(music.Place) + 0.5) : default;
+    public static Timing kauvMusicGetNear(ulong h)
+    {
+        var music = new MusicClock(h);
+        return music.TimingOf(music.Count(music.Place) + 0.5);
+    }
 
     public static int kauvMusicGetUnitPerBeat(ulong h) => new MusicClock(h).Plan.units_per_beat;
 
@@ -147,22 +154,35 @@ partial class API
     public static float kauvMusicGetTempo(ulong h) => new MusicClock(h).Plan.tempo;
 
     /// <summary>Units since the beginning of the section.</summary>
-    public static float kauvMusicGetMusicalTime(ulong h) => new MusicClock(h) is var music ? (float)music.Count(music.Place) : 0;
+    public static float kauvMusicGetMusicalTime(ulong h)
+    {
+        var music = new MusicClock(h);
+        return (float)music.Count(music.Place);
+    }
 
-    public static float kauvMusicGetRemainTimeSecUntilTiming(ulong h, int bar, int beat = 0, int unit = 0) =>
-        new MusicClock(h) is var music ? music.Until(music.PlaceOf(music.Section, bar, beat, unit)) : 0;
+    public static float kauvMusicGetRemainTimeSecUntilTiming(ulong h, int bar, int beat = 0, int unit = 0)
+    {
+        var music = new MusicClock(h);
+        return music.Until(music.PlaceOf(music.Section, bar, beat, unit));
+    }
 
     /// <summary>The next such moment after a time that is needed to get ready.</summary>
-    public static float kauvMusicGetRemainTimeSecUntil(ulong h, KauvSyncType syncType, float syncTimeSec = 0) =>
-        new MusicClock(h) is var music && music.Next(syncType, syncTimeSec) is { } place ? music.Until(place) : Failed;
+    public static float kauvMusicGetRemainTimeSecUntil(ulong h, KauvSyncType syncType, float syncTimeSec = 0)
+    {
+        var music = new MusicClock(h);
+        return music.Next(syncType, syncTimeSec) is { } place ? music.Until(place) : Failed;
+    }
 
     // Where it goes
 
     public static float kauvMusicGetTransitionPlaySec(ulong h) => (float)(Sound(h).Turning ?? 0);
 
     /// <summary>The present one while no other is asked for.</summary>
-    public static int kauvMusicGetNextSectionIndex(ulong h) =>
-        new MusicClock(h) is var music && music.Sound.Turn is { } turn ? music.SectionAt(turn.To) : music.Section;
+    public static int kauvMusicGetNextSectionIndex(ulong h)
+    {
+        var music = new MusicClock(h);
+        return music.Sound.Turn is { } turn ? music.SectionAt(turn.To) : music.Section;
+    }
 
     public static KAUV_TRANSITION_STATE kauvMusicGetTransitionState(ulong h) =>
         Sound(h) switch
@@ -173,14 +193,20 @@ partial class API
             _ => KAUV_TRANSITION_STATE.TRANSITION_STATE_READY,
         };
 
-    public static Timing kauvMusicGetSyncPointTiming(ulong h) =>
-        new MusicClock(h) is var music && music.Sound.Turn is { } turn ? music.TimingOf(music.Count(turn.At)) : default;
+    public static Timing kauvMusicGetSyncPointTiming(ulong h)
+    {
+        var music = new MusicClock(h);
+        return music.Sound.Turn is { } turn ? music.TimingOf(music.Count(turn.At)) : default;
+    }
 
     public static int kauvMusicGetSyncPointSample(ulong h) =>
         Sound(h) is { Turn: { } turn, Bank: { } bank } ? (int)Math.Round(turn.At * bank.Rate) : 0;
 
-    public static float kauvMusicGetRemainTimeSecBeforeSyncPoint(ulong h) =>
-        new MusicClock(h) is var music && music.Sound.Turn is { } turn ? music.Until(turn.At) : 0;
+    public static float kauvMusicGetRemainTimeSecBeforeSyncPoint(ulong h)
+    {
+        var music = new MusicClock(h);
+        return music.Sound.Turn is { } turn ? music.Until(turn.At) : 0;
+    }
 
     // Modes change at once, so there is no moment that they wait for.
     public static KAUV_MODE_STATE kauvMusicGetModeState(ulong h) =>

@@ -98,10 +98,13 @@ readonly struct MusicClock
     }
 
     /// <summary>A place of the piece where the file plays it next.</summary>
-    internal double Ahead(double place) =>
-        IsLoop && bank is not null && place <= position && place + LoopLength is var again && again <= Seconds(bank.LoopEnd)
-            ? again
-            : place;
+    internal double Ahead(double place)
+    {
+        if (!IsLoop || bank is null || place > position)
+            return place;
+        double again = place + LoopLength;
+        return again <= Seconds(bank.LoopEnd) ? again : place;
+    }
 
     /// <summary>Seconds until a place of the piece is reached, the way round the loop included; below 0 when it never is.</summary>
     internal float Until(double place)

@@ -1,6 +1,5 @@
 using Engine;
 using Vorn.Data;
-using Vorn.Data.Master;
 using Vorn.Defaine;
 using Vorn.Management;
 using Vorn.Systems;
@@ -53,7 +52,8 @@ public abstract partial class BattleBasicFunction : BattleBaseFunction, IViewEnt
                 if (IsMiss(target))
                     continue;
                 Run(effect, target);
-                if (effect.GetCalcResult() is var more && more.GetHitType() == known.GetHitType())
+                var more = effect.GetCalcResult();
+                if (more.GetHitType() == known.GetHitType())
                     known.SetStatus(
                         known.GetValue(known.IsValueOverFlow()) + more.GetValue(more.IsValueOverFlow()),
                         known.GetHitType(),

@@ -1,4 +1,3 @@
-using Vorn.Data.Master;
 using Vorn.Defaine;
 using Vorn.Defaine.Master;
 using Vorn.Systems;
@@ -30,12 +29,13 @@ partial class TargetFunction
     /// <summary>For the conditions of a group.</summary>
     public static BattleActData RecoveryConditionExtractTargetMulti(BattleActData act, int conditionGroupId)
     {
-        bool isForMembers = act.TargetUnitDatas is [BattlePlayerData, ..];
-        bool isKept =
-            (isForMembers || act.AttackUnitData is BattleEnemyData == act.TargetUnitDatas is [BattleEnemyData, ..])
-            && GroupMasterUtility.GetConditions(conditionGroupId).Any(id => Array.Exists(act.TargetUnitDatas, t => Has(t, id)));
-        return isKept && (act.Ability?.InvalidReflection == 1 || !Array.Exists(act.TargetUnitDatas, t => Suffers(t, ConditionType.Reflex)))
-            ? act
-            : CommonExtractTarget(act);
+        bool isForMembers = act.TargetUnitDatas is [BattlePlayerData, ..],
+            isAmongEnemies = act.AttackUnitData is BattleEnemyData == act.TargetUnitDatas is [BattleEnemyData, ..];
+        if (!isForMembers && !isAmongEnemies)
+            return CommonExtractTarget(act);
+        bool isNeeded = GroupMasterUtility.GetConditions(conditionGroupId).Any(id => Array.Exists(act.TargetUnitDatas, t => Has(t, id)));
+        bool isThrownBack =
+            act.Ability?.InvalidReflection != 1 && Array.Exists(act.TargetUnitDatas, static t => Suffers(t, ConditionType.Reflex));
+        return isNeeded && !isThrownBack ? act : CommonExtractTarget(act);
     }
 }

@@ -2,7 +2,6 @@ using Vorn.Data;
 using Vorn.Data.Master;
 using Vorn.Defaine;
 using Vorn.Defaine.Master;
-using Vorn.Management;
 using Vorn.Systems;
 using static Vorn.Battle.BattleActData;
 
@@ -232,13 +231,17 @@ public static partial class TargetFunction
     public static bool CheckToReflectAct(BattleActData act, BattleUnitData target) =>
         (act.Ability?.InvalidReflection == 0 || act.Item?.Item?.InvalidReflection == 0) && Suffers(target, ConditionType.Reflex);
 
+    /// <summary>Back to the attacker; what comes from friends goes on to one of the other side.</summary>
+    static BattleUnitData[] ReflectedTo(BattleUnitData? attacker, BattleUnitData target)
+    {
+        if (IsSameSide(attacker, target))
+            return One(IsTargetUnits(IsMember(target) ? Battle.GetEnemyUnits() : Battle.GetPlayerUnits()));
+        return attacker is null ? [] : [attacker];
+    }
+
     public static BattleActData OverrideToReflectAct(BattleActData act, BattleUnitData target)
     {
-        BattleUnitData[] hit = !IsSameSide(act.AttackUnitData, target)
-            ? act.AttackUnitData is { } attacker
-                ? [attacker]
-                : []
-            : One(IsTargetUnits(IsMember(target) ? Battle.GetEnemyUnits() : Battle.GetPlayerUnits()));
+        var hit = ReflectedTo(act.AttackUnitData, target);
         List<BattleUnitData> targets = [],
             reflected = [];
         foreach (var unit in act.TargetUnitDatas)

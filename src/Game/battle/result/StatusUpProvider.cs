@@ -49,10 +49,8 @@ public sealed class StatusUpProvider
         switch ((GrowthCurveInsertType1)row.InsertType1)
         {
             case GrowthCurveInsertType1.Default:
-                (parameter.AddtionalMaxHp, parameter.AddtionalMaxMp) = (
-                    parameter.AddtionalMaxHp + row.HpValue1,
-                    parameter.AddtionalMaxMp + row.MpValue1
-                );
+                parameter.AddtionalMaxHp += row.HpValue1;
+                parameter.AddtionalMaxMp += row.MpValue1;
                 break;
             case GrowthCurveInsertType1.RandomRange:
                 parameter.AddtionalMaxHp += GrowthCurveUtility.GetRandomRangeAddtionalHp(row, seed);

@@ -88,41 +88,31 @@ public abstract class CharacterParameterBase
     /// <summary>The base values of another; nothing that changes.</summary>
     protected CharacterParameterBase(CharacterParameterBase s)
     {
-        (BaseLevel, BaseMaxHp, BaseMaxMp, BasePower, BaseVitality, BaseAgility, BaseWeight) = (
-            s.BaseLevel,
-            s.BaseMaxHp,
-            s.BaseMaxMp,
-            s.BasePower,
-            s.BaseVitality,
-            s.BaseAgility,
-            s.BaseWeight
-        );
-        (BaseIntelligence, BaseSpirit, BaseMagic, BaseLuck, BaseFear) = (
-            s.BaseIntelligence,
-            s.BaseSpirit,
-            s.BaseMagic,
-            s.BaseLuck,
-            s.BaseFear
-        );
-        (BaseAttack, BaseDefense, BaseAbilityDefense, BaseAttackSpeed, BaseDamageDiameter) = (
-            s.BaseAttack,
-            s.BaseDefense,
-            s.BaseAbilityDefense,
-            s.BaseAttackSpeed,
-            s.BaseDamageDiameter
-        );
+        BaseLevel = s.BaseLevel;
+        BaseMaxHp = s.BaseMaxHp;
+        BaseMaxMp = s.BaseMaxMp;
+        BasePower = s.BasePower;
+        BaseVitality = s.BaseVitality;
+        BaseAgility = s.BaseAgility;
+        BaseWeight = s.BaseWeight;
+        BaseIntelligence = s.BaseIntelligence;
+        BaseSpirit = s.BaseSpirit;
+        BaseMagic = s.BaseMagic;
+        BaseLuck = s.BaseLuck;
+        BaseFear = s.BaseFear;
+        BaseAttack = s.BaseAttack;
+        BaseDefense = s.BaseDefense;
+        BaseAbilityDefense = s.BaseAbilityDefense;
+        BaseAttackSpeed = s.BaseAttackSpeed;
+        BaseDamageDiameter = s.BaseDamageDiameter;
         (BaseAccuracyRate, BaseEvasionRate, BaseAbilityEvasionRate) = (s.BaseAccuracyRate, s.BaseEvasionRate, s.BaseAbilityEvasionRate);
-        (BaseAbilityDisturbedRate, BaseCriticalRate, BaseAbilityDefenseRate) = (
-            s.BaseAbilityDisturbedRate,
-            s.BaseCriticalRate,
-            s.BaseAbilityDefenseRate
-        );
-        (BaseAccuracyCount, BaseEvasionCount, BaseDefenseCount, BaseMagicDefenseCount) = (
-            s.BaseAccuracyCount,
-            s.BaseEvasionCount,
-            s.BaseDefenseCount,
-            s.BaseMagicDefenseCount
-        );
+        BaseAbilityDisturbedRate = s.BaseAbilityDisturbedRate;
+        BaseCriticalRate = s.BaseCriticalRate;
+        BaseAbilityDefenseRate = s.BaseAbilityDefenseRate;
+        BaseAccuracyCount = s.BaseAccuracyCount;
+        BaseEvasionCount = s.BaseEvasionCount;
+        BaseDefenseCount = s.BaseDefenseCount;
+        BaseMagicDefenseCount = s.BaseMagicDefenseCount;
         (BaseActiveAttributeList, BaseRaceList, BaseActiveRaceList) = (s.BaseActiveAttributeList, s.BaseRaceList, s.BaseActiveRaceList);
         (BaseResistanceAttributeList, BaseResistanceCondtionList) = (new(s.BaseResistanceAttributeList), new(s.BaseResistanceCondtionList));
     }

@@ -24,18 +24,14 @@ public sealed class EnemyCharacterParameter : CharacterParameterBase
         (CurrentHP, CurrentMP) = (monster.Hp, monster.Mp);
         (BasePower, BaseVitality, BaseAgility, BaseWeight) = (monster.Strength, monster.Vitality, monster.Agility, monster.Weight);
         (BaseIntelligence, BaseSpirit, BaseMagic, BaseLuck) = (monster.Intelligence, monster.Spirit, monster.Magic, monster.Luck);
-        (BaseAttack, BaseDefense, BaseAbilityDefense, BaseMagicDefenseCount) = (
-            monster.Attack,
-            monster.Defense,
-            monster.AbilityDefense,
-            monster.AbilityDefense
-        );
+        BaseAttack = monster.Attack;
+        BaseDefense = monster.Defense;
+        BaseAbilityDefense = monster.AbilityDefense;
+        BaseMagicDefenseCount = monster.AbilityDefense;
         (BaseAbilityEvasionRate, BaseAccuracyRate, BaseEvasionRate) = (monster.MagicEvasionRate, monster.AccuracyRate, monster.EvasionRate);
-        (BaseAbilityDisturbedRate, BaseCriticalRate, BaseAbilityDefenseRate) = (
-            monster.AbilityDisturbedRate,
-            monster.CriticalRate,
-            monster.AbilityDefenseRate
-        );
+        BaseAbilityDisturbedRate = monster.AbilityDisturbedRate;
+        BaseCriticalRate = monster.CriticalRate;
+        BaseAbilityDefenseRate = monster.AbilityDefenseRate;
         (BaseDamageDiameter, BaseEvasionCount) = (monster.AttackCount, monster.DodgeTimes);
         (BaseAdditionalAttack, BaseAdditionalAttackGroup) = (monster.AttackPlus, monster.AttackPlusGroup);
         BaseAttackSpeed = Limit("BATTLE_ATTACK_SPEED_BASIC_VALUE");

@@ -43,12 +43,10 @@ public sealed partial class PlayerCharacterParameter : CharacterParameterBase
         (BasePower, BaseVitality, BaseAgility) = (status.Strength, status.Vitality, status.Agility);
         (BaseIntelligence, BaseSpirit, BaseMagic, BaseLuck) = (status.Intelligence, status.Spirit, status.Magic, status.Luck);
         (BaseAttack, BaseDefense, BaseAbilityDefense) = (status.Attack, status.Defense, status.AbilityDefense);
-        (BaseAccuracyRate, BaseEvasionRate, BaseAbilityEvasionRate, BaseEvasionCount) = (
-            status.AccuracyRate,
-            status.EvasionRate,
-            status.MagicEvasionRate,
-            status.DodgeTimes
-        );
+        BaseAccuracyRate = status.AccuracyRate;
+        BaseEvasionRate = status.EvasionRate;
+        BaseAbilityEvasionRate = status.MagicEvasionRate;
+        BaseEvasionCount = status.DodgeTimes;
         BaseAttackSpeed = Limit("BATTLE_ATTACK_SPEED_BASIC_VALUE");
         for (int level = 1; level <= 8; level++)
             BaseMaxMpCountList[level] = status.MagicalTimesAt(level);

@@ -1,5 +1,4 @@
 using Serial;
-using Vorn.Battle;
 using Vorn.Data.Master;
 using Vorn.Data.User;
 using Vorn.Defaine.Master;
@@ -19,12 +18,13 @@ public static class AbilityUtility
         bool isByKind = SystemConfig.Instance.IsAbilityGroupCheck();
         if (!isByKind && groups[command.AbilityGroupId].Length == 0)
             return false;
+        int least = limit ? ProviderManager.Instance.MagicStoneProvider.GetLearnigValueMax() : int.MinValue;
         foreach (var owned in member.OwnedAbilityList)
-            if (
-                (!limit || owned.SkillLevel >= ProviderManager.Instance.MagicStoneProvider.GetLearnigValueMax())
-                && (isByKind ? OffersKind(command, owned.Ability) : owned.Ability.AbilityGroupId == command.AbilityGroupId)
-            )
+        {
+            bool isOffered = isByKind ? OffersKind(command, owned.Ability) : owned.Ability.AbilityGroupId == command.AbilityGroupId;
+            if (isOffered && owned.SkillLevel >= least)
                 return true;
+        }
         return false;
     }
 
@@ -43,14 +43,12 @@ public static class AbilityUtility
             return false;
         if (!ConditionUtility.IsSelectable(member.Parameter, ability, command))
             return false;
-        if (
-            UserDataManager.Instance.CurrentlyInvalidContentIds.Contains(content.Id)
-            && (
-                MasterManager.GetData<FunctionGroup>(ability.BattleFunctionGroupId)?.Function1Id == runsScript
-                || ProviderManager.Instance.AbilityFilterProvider.IsInvalidContentIdInBattle(content.Id)
-            )
-        )
-            return false;
+        if (UserDataManager.Instance.CurrentlyInvalidContentIds.Contains(content.Id))
+        {
+            bool isScript = MasterManager.GetData<FunctionGroup>(ability.BattleFunctionGroupId)?.Function1Id == runsScript;
+            if (isScript || ProviderManager.Instance.AbilityFilterProvider.IsInvalidContentIdInBattle(content.Id))
+                return false;
+        }
         if (SystemConfig.Instance.IsAbilityGroupCheck() && !OffersKind(command, ability))
             return false;
         return skipsCost || IsConsumptionValue(member, ability);

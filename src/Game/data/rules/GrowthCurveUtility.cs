@@ -38,11 +38,9 @@ public static class GrowthCurveUtility
     )
     {
         var p = character.Parameter;
-        (p.AddtionalPower, p.AddtionalVitality, p.AddtionalAgility) = (
-            p.AddtionalPower + strength,
-            p.AddtionalVitality + vitality,
-            p.AddtionalAgility + agility
-        );
+        p.AddtionalPower += strength;
+        p.AddtionalVitality += vitality;
+        p.AddtionalAgility += agility;
         (p.AddtionalIntelligence, p.AddtionalSpirit) = (p.AddtionalIntelligence + intelligence, p.AddtionalSpirit + spirit);
         (p.AddtionalMagic, p.AddtionalLuck) = (p.AddtionalMagic + magic, p.AddtionalLuck + luck);
     }

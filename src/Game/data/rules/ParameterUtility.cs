@@ -65,12 +65,10 @@ public static class ParameterUtility
     {
         var p = member.Parameter;
         (p.AddtionalPower, p.AddtionalVitality, p.AddtionalAgility) = (row.Strength, row.Vitality, row.Agility);
-        (p.AddtionalIntelligence, p.AddtionalSpirit, p.AddtionalMagic, p.AddtionalLuck) = (
-            row.Intelligence,
-            row.Spirit,
-            row.Magic,
-            row.Luck
-        );
+        p.AddtionalIntelligence = row.Intelligence;
+        p.AddtionalSpirit = row.Spirit;
+        p.AddtionalMagic = row.Magic;
+        p.AddtionalLuck = row.Luck;
         for (int level = 1; level <= 8; level++)
             p.AddtionalMaxMpCountList[level] = row.MagicalTimesAt(level);
         p.CurrentMpCountList.LowerTo(level => p.AddtionalMaxMpCountList[level]);

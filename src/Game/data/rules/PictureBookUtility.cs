@@ -47,8 +47,12 @@ public static class PictureBookUtility
     public static Dictionary<int, int> GetGroupCounts(IReadOnlyDictionary<int, int> targets) =>
         targets.GroupBy(t => Representative(t.Key)).ToDictionary(g => g.Key, g => g.Sum(t => t.Value));
 
-    static int Representative(int monsterId) =>
-        entries.First(monsterId) is { } entry && groupsOfEntry.First(entry.Id) is { } member && groups.First(member.Group) is { } first
-            ? MasterManager.GetData<PictureBook>(first.PictureBookId)?.MonsterId ?? monsterId
-            : monsterId;
+    static int Representative(int monsterId)
+    {
+        if (entries.First(monsterId) is not { } entry || groupsOfEntry.First(entry.Id) is not { } member)
+            return monsterId;
+        if (groups.First(member.Group) is not { } first)
+            return monsterId;
+        return MasterManager.GetData<PictureBook>(first.PictureBookId)?.MonsterId ?? monsterId;
+    }
 }

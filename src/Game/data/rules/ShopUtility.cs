@@ -47,13 +47,17 @@ public static class ShopUtility
     }
 
     /// <summary>The first product tells what kind of shop it is; items that teach make a magic shop.</summary>
-    public static ContentType GetContentType(IReadOnlyList<ShopProductData> list) =>
-        list is not [var first, ..] ? ContentType.Item
-        : first.ContentType == ContentType.Item
-        && MasterManager.GetData<Item>(first.ContentValue) is { } item
-        && MasterManager.GetData<FunctionGroup>(item.MenuFunctionGroupId)?.Function1Id == (int)FunctionType.LearningAbility
-            ? ContentType.MagicItem
-        : first.ContentType;
+    public static ContentType GetContentType(IReadOnlyList<ShopProductData> list)
+    {
+        if (list.Count == 0)
+            return ContentType.Item;
+        var first = list[0];
+        return first.ContentType == ContentType.Item && Teaches(first.ContentValue) ? ContentType.MagicItem : first.ContentType;
+    }
+
+    static bool Teaches(int itemId) =>
+        MasterManager.GetData<Item>(itemId) is { } item
+        && MasterManager.GetData<FunctionGroup>(item.MenuFunctionGroupId)?.Function1Id == (int)FunctionType.LearningAbility;
 
     /// <summary>The beginning of the names of the shop's templates.</summary>
     public static string GetTemplateKey(ContentType type) =>

@@ -13,10 +13,12 @@ public static class StoryFlag
     public static void Set(int number, bool value, DataStorage.Category first = DataStorage.Category.kScenarioFlag1) =>
         DataStorage.Instance.Set(Category(number, first), number % DataStorage.kFlagSegment, value ? 1 : 0);
 
-    static DataStorage.Category Category(int number, DataStorage.Category first) =>
-        number >= 0 && first + number / DataStorage.kFlagSegment is var category && Enum.IsDefined(category)
-            ? category
-            : throw new IndexOutOfRangeException(
-                $"Index Out Of Range. DataStorage [{(first == DataStorage.Category.kTreasureFlag1 ? "Treasure" : "Scenario")}] : {number}"
-            );
+    static DataStorage.Category Category(int number, DataStorage.Category first)
+    {
+        var category = first + number / DataStorage.kFlagSegment;
+        if (number >= 0 && Enum.IsDefined(category))
+            return category;
+        string kind = first == DataStorage.Category.kTreasureFlag1 ? "Treasure" : "Scenario";
+        throw new IndexOutOfRangeException($"Index Out Of Range. DataStorage [{kind}] : {number}");
+    }
 }

@@ -13,26 +13,19 @@ public static class AbilityFilter
     {
         if (command is null)
             return [];
-        bool byKind = SystemConfig.Instance.IsAbilityGroupCheck();
-        var listed = groups[command.AbilityGroupId]
-            .SelectMany(group =>
-                byKind
-                    ? MasterManager.GetData<Chanting>(group.TypeId) is { } kind
-                        ? abilityList.Where(a => a.Ability.TypeId == kind.AbilityTypeId)
-                        : []
-                    : abilityList.Where(a => (!isTypeCheck || a.Ability.TypeId == group.TypeId) && a.Ability.AbilityLv <= command.CommandLv)
+        var offered = groups[command.AbilityGroupId];
+        var listed = SystemConfig.Instance.IsAbilityGroupCheck()
+            ? offered.SelectMany(group => OfKind(group, abilityList))
+            : offered.SelectMany(group =>
+                abilityList.Where(a => (!isTypeCheck || a.Ability.TypeId == group.TypeId) && a.Ability.AbilityLv <= command.CommandLv)
             );
         return [.. ProviderManager.Instance.AbilityFilterProvider.GetAbilityList(listed)];
     }
 
     /// <summary>The abilities of one group; those without any group are in none.</summary>
     public static List<OwnedAbility> GetAbilityListFromAbilityGroupId(int abilityGroupId, IReadOnlyCollection<OwnedAbility> abilityList) =>
-        [
-            .. groups[abilityGroupId]
-                .SelectMany(group =>
-                    MasterManager.GetData<Chanting>(group.TypeId) is { } kind
-                        ? abilityList.Where(a => a.Ability.AbilityGroupId != 0 && a.Ability.TypeId == kind.AbilityTypeId)
-                        : []
-                ),
-        ];
+        [.. groups[abilityGroupId].SelectMany(group => OfKind(group, abilityList)).Where(a => a.Ability.AbilityGroupId != 0)];
+
+    static IEnumerable<OwnedAbility> OfKind(AbilityGroup group, IReadOnlyCollection<OwnedAbility> abilities) =>
+        MasterManager.GetData<Chanting>(group.TypeId) is { } kind ? abilities.Where(a => a.Ability.TypeId == kind.AbilityTypeId) : [];
 }

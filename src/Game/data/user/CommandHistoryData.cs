@@ -25,10 +25,19 @@ public sealed class CommandHistoryData
 
     public void ClearActDataHistoryList() => ActDataList.Clear();
 
-    public string GetActionMessage() =>
-        ActDataList is not [var act, ..] ? ""
-        : act.Command is { ExecutionType: (int)ExecutionType.Execution } command ? ContentUtitlity.Text(command.MesIdName2)
-        : act.itemList is [var item, ..] && (act.Command?.AbilityId == 0 || act.abilityList.Count == 0) ? item.NaturalName
-        : act.abilityList is [var ability, ..] ? ContentUtitlity.WithoutIcon(ContentUtitlity.GetAbilityName(ability))
-        : "";
+    /// <summary>The name of what was done: of the command itself, of the thing that was used, or of the ability.</summary>
+    public string GetActionMessage()
+    {
+        if (ActDataList.Count == 0)
+            return "";
+        var act = ActDataList[0];
+        if (act.Command is { ExecutionType: (int)ExecutionType.Execution } command)
+            return ContentUtitlity.Text(command.MesIdName2);
+        bool isByThing = act.Command?.AbilityId == 0 || act.abilityList.Count == 0;
+        if (isByThing && act.itemList.Count > 0)
+            return act.itemList[0].NaturalName;
+        if (act.abilityList.Count > 0)
+            return ContentUtitlity.WithoutIcon(ContentUtitlity.GetAbilityName(act.abilityList[0]));
+        return "";
+    }
 }

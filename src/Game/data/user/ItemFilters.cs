@@ -43,19 +43,24 @@ public static class ItemFilters
         [
             .. source
                 .Where(i =>
-                    i.Count != 0
-                    && i.Count != i.EquipCount
-                    && !i.IsRemoveItem
+                    IsFree(i)
                     && EquipUtility.IsEquipSlot(i.PartsGroup, slot, target.GetDominantArm(), target.HasTwoSwordStyle)
-                    && (i.Weapon?.EquipJobGroupId ?? i.Armor?.EquipJobGroupId) is { } groupId
-                    && MasterManager.GetData<JobGroup>(groupId) is { } group
-                    && (
-                        EquipUtility.CanEquipped(group, target.JobId)
-                        || ProviderManager.Instance.JobInfomationProvider.CanEquipped(target, i.ContentId)
-                    )
+                    && CanWear(target, i)
                 )
                 .OrderByDescending(i => i.SortId),
         ];
+
+    /// <summary>Not everything of it is worn.</summary>
+    static bool IsFree(OwnedItemData item) => item.Count != 0 && item.Count != item.EquipCount && !item.IsRemoveItem;
+
+    static bool CanWear(OwnedCharacterData member, OwnedItemData item)
+    {
+        int? jobs = item.Weapon?.EquipJobGroupId ?? item.Armor?.EquipJobGroupId;
+        if (jobs is null || MasterManager.GetData<JobGroup>(jobs.Value) is not { } group)
+            return false;
+        return EquipUtility.CanEquipped(group, member.JobId)
+            || ProviderManager.Instance.JobInfomationProvider.CanEquipped(member, item.ContentId);
+    }
 
     /// <summary>A copy of the entry that leaves the slot empty.</summary>
     public static OwnedItemData? GetNonEquipItem(
@@ -63,13 +68,13 @@ public static class ItemFilters
         EquipSlotType slot,
         EquipSlotType dominantArm,
         bool isTwoSwordStyle
-    ) =>
-        source
+    )
+    {
+        var entry = source
             .Where(i => i.IsRemoveItem && i.Count != 0 && EquipUtility.IsEquipSlot(i.PartsGroup, slot, dominantArm, isTwoSwordStyle))
-            .MinBy(i => i.TypeId)
-            is { } entry
-            ? new(entry)
-            : null;
+            .MinBy(i => i.TypeId);
+        return entry is null ? null : new(entry);
+    }
 
     /// <summary>What a member can use by this command in battle.</summary>
     public static IEnumerable<OwnedItemData> GetBattleUseItems(

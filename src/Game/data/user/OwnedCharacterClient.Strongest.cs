@@ -90,10 +90,12 @@ partial class OwnedCharacterClient
         if (!IsHand(slot))
             return items;
         var other = character.EquipmentData.GetValueOrDefault(OtherHand(slot));
-        return other?.IsBow == true ? items.Where(i => !i.IsBow)
-            : other?.IsArrow == true ? items.Where(i => !i.IsArrow)
-            : character.HasTwoSwordStyle || slot == character.GetDominantArm() ? items
-            : items.Where(i => i.Armor != null);
+        if (other?.IsBow == true)
+            return items.Where(i => !i.IsBow);
+        if (other?.IsArrow == true)
+            return items.Where(i => !i.IsArrow);
+        bool mayHoldWeapon = character.HasTwoSwordStyle || slot == character.GetDominantArm();
+        return mayHoldWeapon ? items : items.Where(i => i.Armor != null);
     }
 
     /// <summary>The bow ends in the hand that was chosen second, if it fits there.</summary>

@@ -54,13 +54,7 @@ public sealed partial class OwnedCharacterClient
         Title.InitialPossessionAbilityProvider.UpdateAbilityData(character);
         AbilityUtility.SetTargetAbilityList(character);
 
-        for (int i = 1; i <= 6; i++)
-        {
-            if (MasterManager.GetData<Content>(master.ContentIdAt(i)) is not { } content)
-                continue;
-            new OwnedItemClient().AddOwnedItem(content, 1);
-            SetEquip(character, (EquipSlotType)i, content, false);
-        }
+        Dress(character, master);
         character.UpdateParameter();
         character.OwnedJobDataList.Add(new() { Id = master.JobId, Level = 1 });
         character.Parameter.AddtionalLevel = ExpUtility.GetExpLevel(
@@ -69,19 +63,8 @@ public sealed partial class OwnedCharacterClient
             ExpTableType.LevelExp
         );
 
-        character.CommandList.AddRange(
-            MasterManager
-                .GetList<Command>()
-                .Where(c =>
-                    (CommandType)c.CommandType
-                        is CommandType.Extra
-                            or CommandType.LimitedTurnBattle
-                            or CommandType.LimitedATBBattle
-                            or CommandType.Change
-                            or CommandType.Defence
-                    && IsForScreens(c, SystemConfig.Instance.IsTouchOperation())
-                )
-        );
+        bool touch = SystemConfig.Instance.IsTouchOperation();
+        character.CommandList.AddRange(MasterManager.GetList<Command>().Where(c => IsForEverybody(c) && IsForScreens(c, touch)));
         Characters.Add(character);
         UpdateNameTag(character.characterStatusId);
 
@@ -101,6 +84,26 @@ public sealed partial class OwnedCharacterClient
             character.Parameter.ConfirmedMaxMp()
         );
     }
+
+    /// <summary>Puts on the equipment of the row, and adds it to the party's things.</summary>
+    void Dress(OwnedCharacterData character, CharacterStatus master)
+    {
+        for (int i = 1; i <= 6; i++)
+        {
+            if (MasterManager.GetData<Content>(master.ContentIdAt(i)) is not { } content)
+                continue;
+            new OwnedItemClient().AddOwnedItem(content, 1);
+            SetEquip(character, (EquipSlotType)i, content, false);
+        }
+    }
+
+    static bool IsForEverybody(Command command) =>
+        (CommandType)command.CommandType
+            is CommandType.Extra
+                or CommandType.LimitedTurnBattle
+                or CommandType.LimitedATBBattle
+                or CommandType.Change
+                or CommandType.Defence;
 
     /// <summary>What the character could do in any trade.</summary>
     static void AddCommandsOfStatus(OwnedCharacterData character)

@@ -73,20 +73,16 @@ public sealed class OwnedCharacterData
     /// <summary>A copy that can be changed freely; only the memories of battle are shared.</summary>
     public OwnedCharacterData(OwnedCharacterData source)
     {
-        (Id, Name, JobId, IsEnableCorps, CharacterStatus) = (
-            source.Id,
-            source.Name,
-            source.JobId,
-            source.IsEnableCorps,
-            source.CharacterStatus
-        );
-        (AdditionalExp, OwnedMonsterId, MagicStoneId, MagicLearningValue, NumberOfButtles) = (
-            source.AdditionalExp,
-            source.OwnedMonsterId,
-            source.MagicStoneId,
-            source.MagicLearningValue,
-            source.NumberOfButtles
-        );
+        Id = source.Id;
+        Name = source.Name;
+        JobId = source.JobId;
+        IsEnableCorps = source.IsEnableCorps;
+        CharacterStatus = source.CharacterStatus;
+        AdditionalExp = source.AdditionalExp;
+        OwnedMonsterId = source.OwnedMonsterId;
+        MagicStoneId = source.MagicStoneId;
+        MagicLearningValue = source.MagicLearningValue;
+        NumberOfButtles = source.NumberOfButtles;
         CommandList = [.. source.CommandList];
         OwnedAbilityList = source.OwnedAbilityList.ConvertAll(a => new OwnedAbility(a));
         OwnedAbilitySlotDataList = source.OwnedAbilitySlotDataList.ConvertAll(s => new OwnedAbilitySlotData(s));
@@ -127,13 +123,19 @@ public sealed class OwnedCharacterData
     public bool HasTwoSwordStyle => OwnedAbilityList.Exists(a => a.Ability.TypeId == (int)AbilityType.TwoSwordStyle);
 
     /// <summary>Whether the one weapon in the hands is held with both.</summary>
-    public bool HasTwohand =>
-        EquipmentData.TryGetValue(EquipSlotType.Slot1, out var right)
-        && EquipmentData.TryGetValue(EquipSlotType.Slot2, out var left)
-        && right.IsRemoveItem != left.IsRemoveItem
-        && (right.IsRemoveItem ? left : right).Weapon is { } weapon
-        && ProviderManager.Instance.EquipmentAbilityProvider.IsBothHandsWeaponByWeaponId(weapon.Id)
-        && ProviderManager.Instance.EquipmentAbilityProvider.IsHaveBothHandsAbility(this);
+    public bool HasTwohand
+    {
+        get
+        {
+            var right = EquipmentData.GetValueOrDefault(EquipSlotType.Slot1);
+            var left = EquipmentData.GetValueOrDefault(EquipSlotType.Slot2);
+            if (right is null || left is null || right.IsRemoveItem == left.IsRemoveItem)
+                return false;
+            var held = right.IsRemoveItem ? left : right;
+            var title = ProviderManager.Instance.EquipmentAbilityProvider;
+            return held.Weapon is { } weapon && title.IsBothHandsWeaponByWeaponId(weapon.Id) && title.IsHaveBothHandsAbility(this);
+        }
+    }
 
     /// <summary>The slot of the hand that holds the weapon.</summary>
     public EquipSlotType GetDominantArm() => (EquipSlotType)CharacterStatus.DominantArm;

@@ -48,12 +48,15 @@ partial class OwnedItemClient
         });
 
     /// <summary>What the thing gives. The evasion of magic is the one that a worn ability gives.</summary>
-    public static int GetToldValue(OwnedItemData item, ParameterType type) =>
-        type != ParameterType.AbilityEvasionRate || item.Weapon is not { } weapon ? ParameterUtility.GetValue(item, type)
-        : MasterManager.GetData<FunctionGroup>(weapon.WearFunctionGroupId)?.First
-            is { FunctionId: (int)FunctionType.AddEquipAbility, Value1: var ability }
-            ? ProviderManager.Instance.PassiveAbilityProvider.GetAbilityEvasionRateNaturalValue(ability)
-        : 0;
+    public static int GetToldValue(OwnedItemData item, ParameterType type)
+    {
+        if (type != ParameterType.AbilityEvasionRate || item.Weapon is not { } weapon)
+            return ParameterUtility.GetValue(item, type);
+        var worn = MasterManager.GetData<FunctionGroup>(weapon.WearFunctionGroupId)?.First;
+        if (worn is not { FunctionId: (int)FunctionType.AddEquipAbility, Value1: var ability })
+            return 0;
+        return ProviderManager.Instance.PassiveAbilityProvider.GetAbilityEvasionRateNaturalValue(ability);
+    }
 
     /// <summary>One value; nothing for a kind that menus do not describe. A value of 0 is told only where the title wants all.</summary>
     public static string GetParameterMessage(ParameterType type, int value, int contentId)

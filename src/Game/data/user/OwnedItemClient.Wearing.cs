@@ -77,8 +77,11 @@ partial class OwnedItemClient
             RemoveOwnedItem(contentId, 1);
     }
 
-    static List<int> GetWorn(int characterId, string operation, EquipSlotType? only = null) =>
-        Data.OwnedCharacterList.Find(c => c.Id == characterId) is not { } character
-            ? throw new KeyNotFoundException($"{operation} target not found id : {characterId}")
-            : [.. character.EquipmentData.Where(e => !e.Value.IsRemoveItem && (only ?? e.Key) == e.Key).Select(e => e.Value.ContentId)];
+    static List<int> GetWorn(int characterId, string operation, EquipSlotType? only = null)
+    {
+        var character = Data.OwnedCharacterList.Find(c => c.Id == characterId)
+            ?? throw new KeyNotFoundException($"{operation} target not found id : {characterId}");
+        var worn = character.EquipmentData.Where(e => !e.Value.IsRemoveItem && (only is null || e.Key == only));
+        return [.. worn.Select(e => e.Value.ContentId)];
+    }
 }

@@ -52,11 +52,9 @@ public sealed class OwnedItemData
             return;
         (Content, Item, Count) = (content, item, count);
         (ItemId, SortId, Buy, Sell) = (item.Id, item.SortId, item.Buy, item.Sell);
-        (BattleRengeId, MenuRengeId, SystemType) = (
-            (AbilityRangeType)item.BattleRengeId,
-            (AbilityRangeType)item.MenuRengeId,
-            (AbilitySystemType)item.SystemId
-        );
+        BattleRengeId = (AbilityRangeType)item.BattleRengeId;
+        MenuRengeId = (AbilityRangeType)item.MenuRengeId;
+        SystemType = (AbilitySystemType)item.SystemId;
         (BattleFunctionGroupId, MenuFunctionGroupId) = (item.BattleFunctionGroupId, item.MenuFunctionGroupId);
     }
 
@@ -81,15 +79,13 @@ public sealed class OwnedItemData
     /// <summary>A stack of its own with the same things in it.</summary>
     public OwnedItemData(OwnedItemData source)
     {
-        (Content, Item, Weapon, Armor, Ability, PartsGroup, Count) = (
-            source.Content,
-            source.Item,
-            source.Weapon,
-            source.Armor,
-            source.Ability,
-            source.PartsGroup,
-            source.Count
-        );
+        Content = source.Content;
+        Item = source.Item;
+        Weapon = source.Weapon;
+        Armor = source.Armor;
+        Ability = source.Ability;
+        PartsGroup = source.PartsGroup;
+        Count = source.Count;
         (ListTypeId, ItemId, SortId, Buy, Sell) = (source.ListTypeId, source.ItemId, source.SortId, source.Buy, source.Sell);
         (BattleRengeId, MenuRengeId, SystemType) = (source.BattleRengeId, source.MenuRengeId, source.SystemType);
         (MenuFunctionGroupId, BattleFunctionGroupId) = (source.MenuFunctionGroupId, source.BattleFunctionGroupId);
@@ -111,11 +107,9 @@ public sealed class OwnedItemData
         PartsGroup = MasterManager.GetData<PartsGroup>(partsGroupId);
         if ((Ability = ability) is null)
             return;
-        (BattleRengeId, SystemType, BattleFunctionGroupId) = (
-            (AbilityRangeType)ability!.RengeId,
-            (AbilitySystemType)ability.SystemId,
-            ability.BattleFunctionGroupId
-        );
+        BattleRengeId = (AbilityRangeType)ability!.RengeId;
+        SystemType = (AbilitySystemType)ability.SystemId;
+        BattleFunctionGroupId = ability.BattleFunctionGroupId;
     }
 
     public int ContentId => Content?.Id ?? 0;

@@ -48,11 +48,14 @@ public sealed class UserDataClient
 
     static Job Find(int jobId) => MasterManager.GetData<Job>(jobId) ?? throw new KeyNotFoundException($"Job not found : {jobId}");
 
-    static int Find(int contentId, ContentType type) =>
-        MasterManager.GetData<Content>(contentId) is not { } content
-            ? throw new KeyNotFoundException($"Content is not found in master data.  [contentId] : {contentId}")
-        : content.TypeId == (int)type ? contentId
-        : throw new ArgumentException($"Content type is not {type}.  [contentId] : {contentId}");
+    static int Find(int contentId, ContentType type)
+    {
+        if (MasterManager.GetData<Content>(contentId) is not { } content)
+            throw new KeyNotFoundException($"Content is not found in master data.  [contentId] : {contentId}");
+        if (content.TypeId != (int)type)
+            throw new ArgumentException($"Content type is not {type}.  [contentId] : {contentId}");
+        return contentId;
+    }
 
     static void Remove(List<int> list, int contentId, ContentType type, string name)
     {

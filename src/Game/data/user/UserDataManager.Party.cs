@@ -48,8 +48,11 @@ partial class UserDataManager
     }
 
     /// <summary>A copy of who comes at this place in the order of members.</summary>
-    public OwnedCharacterData? GetAllMemberData(int index) =>
-        MemberOrder.ElementAtOrDefault(index) is var id ? Copy(OwnedCharacterList.Find(c => c.Id == id && c.IsEnableCorps)) : null;
+    public OwnedCharacterData? GetAllMemberData(int index)
+    {
+        int id = MemberOrder.ElementAtOrDefault(index);
+        return Copy(OwnedCharacterList.Find(c => c.Id == id && c.IsEnableCorps));
+    }
 
     /// <summary>The positions that are taken.</summary>
     public List<int> GetMemberIndexList() => [.. Enumerable.Range(0, corpsList.Count).Where(i => corpsList[i].CharacterId != 0)];
@@ -62,23 +65,30 @@ partial class UserDataManager
     }
 
     /// <summary>The next place in the order of members; after the last comes the first.</summary>
-    public int GetMemberNextIndex(int targetIndex) => Math.Max(targetIndex + 1, 0) is var next && next < MemberOrder.Count ? next : 0;
+    public int GetMemberNextIndex(int targetIndex)
+    {
+        int next = Math.Max(targetIndex + 1, 0);
+        return next < MemberOrder.Count ? next : 0;
+    }
 
     public int GetMemberPrevIndex(int targetIndex) =>
         Math.Max(Math.Min(targetIndex == 0 ? int.MaxValue : targetIndex - 1, MemberOrder.Count - 1), 0);
 
     /// <summary>The next position of the party that is taken; after the last comes the first.</summary>
-    public int GetCorpsNextIndex(int targetIndex) =>
-        GetMemberIndexList() is var taken && taken.FindIndex(i => i > targetIndex) is >= 0 and var next
-            ? taken[next]
-            : taken.FirstOrDefault();
+    public int GetCorpsNextIndex(int targetIndex)
+    {
+        var taken = GetMemberIndexList();
+        int next = taken.FindIndex(i => i > targetIndex);
+        return next >= 0 ? taken[next] : taken.FirstOrDefault();
+    }
 
-    public int GetCorpsPrevIndex(int targetIndex) =>
-        GetMemberIndexList() is [var first, ..] taken
-            ? targetIndex == first
-                ? taken[^1]
-                : taken.LastOrDefault(i => i < targetIndex)
-            : 0;
+    public int GetCorpsPrevIndex(int targetIndex)
+    {
+        var taken = GetMemberIndexList();
+        if (taken.Count == 0)
+            return 0;
+        return targetIndex == taken[0] ? taken[^1] : taken.LastOrDefault(i => i < targetIndex);
+    }
 
     public bool IsExistCharacterInCorps(int charaUniqueId) => charaUniqueId != 0 && corpsList.Exists(c => c.CharacterId == charaUniqueId);
 

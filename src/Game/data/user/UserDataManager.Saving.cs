@@ -89,25 +89,7 @@ partial class UserDataManager
             if (SavedText.Known<Job>(id, "The released jobs") is { } job)
                 ReleasedJobs.AddOnce(job);
 
-        var inventory = new OwnedItemClient();
-        foreach (
-            var item in ReadItems(Texts(saveData.NormalOwnedItemList, nameof(NormalOwnedItemList)))
-                .Concat(ReadItems(Texts(saveData.ImportantOwendItemList, nameof(ImportantOwendItemList))))
-        )
-            if (MasterManager.GetData<Content>(item.ContentId) is null)
-                unknownItems.Add(item);
-            else if (item.Count > 0)
-                inventory.AddOwnedItem(item.ContentId, item.Count);
-        if (SavedText.List<string>(saveData.WarehouseItemList) is { } stored)
-        {
-            WarehouseItemList.Clear();
-            foreach (var item in ReadItems(stored))
-                if (
-                    SavedText.Known<Content>(item.ContentId, "The warehouse") is { } content
-                    && inventory.CreateOwnedItem(content, item.Count) is { } stack
-                )
-                    WarehouseItemList.Add(stack);
-        }
+        FillBags();
         AddOnce(NormalOwnedItemSortIdList, saveData.NormalOwnedItemSortIdList);
 
         // after the things that they wear; saves without a list of all learned abilities have those of the characters
@@ -124,14 +106,7 @@ partial class UserDataManager
             LearnedAbilityList.AddRange(known.Union(learned));
         }
 
-        corpsList.AddRange(ReadPositions(Texts(saveData.CorpsList, nameof(corpsList))));
-        var formations = SavedText.Map<int, string>(saveData.CorpsSlots) ?? [];
-        foreach (int slot in Enum.GetValues<CorpsSlot>())
-            if (formations.TryGetValue(slot, out string? text) || !CorpsSlots.ContainsKey(slot))
-                CorpsSlots[slot] = ReadPositions(SavedText.List<string>(text) ?? []);
-        if (!CorpsSlots.ContainsKey(CorpsSlotIndex))
-            CorpsSlotIndex = 0;
-
+        FillParty();
         OwnedTransportationList.AddRange(SavedText.Records<OwnedTransportationData>(saveData.OwnedTransportationList));
         var crystals = SavedText.List<bool>(saveData.OwendCrystalFlags) ?? [];
         for (int i = 0; i < crystals.Count; i++)
@@ -141,6 +116,39 @@ partial class UserDataManager
         AddOnce(OwnedMagicStoneList, saveData.OwnedMagicStoneList);
         CheatSettingsData = saveData.CheatSettingsData ?? CheatSettingsData;
         TakeOverEscapes();
+    }
+
+    void FillBags()
+    {
+        var inventory = new OwnedItemClient();
+        var usual = ReadItems(Texts(saveData.NormalOwnedItemList, nameof(NormalOwnedItemList)));
+        var important = ReadItems(Texts(saveData.ImportantOwendItemList, nameof(ImportantOwendItemList)));
+        foreach (var item in usual.Concat(important))
+            if (MasterManager.GetData<Content>(item.ContentId) is null)
+                unknownItems.Add(item);
+            else if (item.Count > 0)
+                inventory.AddOwnedItem(item.ContentId, item.Count);
+
+        if (SavedText.List<string>(saveData.WarehouseItemList) is not { } stored)
+            return;
+        WarehouseItemList.Clear();
+        foreach (var item in ReadItems(stored))
+        {
+            var content = SavedText.Known<Content>(item.ContentId, "The warehouse");
+            if (content is not null && inventory.CreateOwnedItem(content, item.Count) is { } stack)
+                WarehouseItemList.Add(stack);
+        }
+    }
+
+    void FillParty()
+    {
+        corpsList.AddRange(ReadPositions(Texts(saveData.CorpsList, nameof(corpsList))));
+        var formations = SavedText.Map<int, string>(saveData.CorpsSlots) ?? [];
+        foreach (int slot in Enum.GetValues<CorpsSlot>())
+            if (formations.TryGetValue(slot, out string? text) || !CorpsSlots.ContainsKey(slot))
+                CorpsSlots[slot] = ReadPositions(SavedText.List<string>(text) ?? []);
+        if (!CorpsSlots.ContainsKey(CorpsSlotIndex))
+            CorpsSlotIndex = 0;
     }
 
     static FormatException Missing(string list) => new($"A saved game without its {list}");

@@ -243,6 +243,9 @@ public sealed partial class UserDataManager
     }
 
     /// <summary>Whether the ending has been seen.</summary>
-    public bool GetCompleteFlag() =>
-        GameConstantIntUtility.GetValue1ByKey("ENDING_FLAG") is var flag && StoryFlag.Get(flag < 1024 ? flag : flag % 256) == 1;
+    public bool GetCompleteFlag()
+    {
+        int flag = GameConstantIntUtility.GetValue1ByKey("ENDING_FLAG");
+        return StoryFlag.Get(flag < 1024 ? flag : flag % 256) == 1;
+    }
 }

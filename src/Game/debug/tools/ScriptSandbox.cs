@@ -35,10 +35,13 @@ sealed class ScriptSandbox(EventActionScript scene) : ICallbacks
     }
 
     /// <summary>Not what the game has read before.</summary>
-    static string? Fresh(string group, string name) =>
-        Assets.Table.Find(group, name) is { } address && Path.Combine(Assets.Folder, address) is var file && File.Exists(file)
-            ? File.ReadAllText(file)
-            : null;
+    static string? Fresh(string group, string name)
+    {
+        if (Assets.Table.Find(group, name) is not { } address)
+            return null;
+        string file = Path.Combine(Assets.Folder, address);
+        return File.Exists(file) ? File.ReadAllText(file) : null;
+    }
 
     public void End(EndCondition end, long frames, long clocks)
     {

@@ -15,8 +15,11 @@ partial class FieldEntity
     public virtual void Look(FieldEntity actionerEntity) { }
 
     /// <summary>The facing with a length of 1.</summary>
-    public Vector2 GetNormalizedDirectionVector() =>
-        To4Direction(directionVector) is var d && d.Length() > 1e-5f ? Vector2.Normalize(d) : default;
+    public Vector2 GetNormalizedDirectionVector()
+    {
+        var way = To4Direction(directionVector);
+        return way.Length() > 1e-5f ? Vector2.Normalize(way) : default;
+    }
 
     /// <summary>A diagonal counts as left or right.</summary>
     public static Vector2 To4Direction(Vector2 vec) => vec.X != 0 && vec.Y != 0 ? vec with { Y = 0 } : vec;

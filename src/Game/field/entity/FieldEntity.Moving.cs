@@ -113,12 +113,10 @@ partial class FieldEntity
         var step = Rounded(reached - start);
         (StartPosition, DestPosition) = (start, reached);
         bool isAllowed = MoveToCallback?.Invoke(this, reached) != false || !IsStopped;
-        MoveTime =
-            isAllowed && step != default
-                ? duration != 0
-                    ? duration
-                    : GetFieldSpriteMoveSecondsPerCell(speedId, EntityMoveMagnification)
-                : 0;
+        if (!isAllowed || step == default)
+            MoveTime = 0;
+        else
+            MoveTime = duration != 0 ? duration : GetFieldSpriteMoveSecondsPerCell(speedId, EntityMoveMagnification);
         if (MoveTime == 0)
         {
             DestPosition = start;
@@ -144,11 +142,9 @@ partial class FieldEntity
     Vector3 WayAround(Vector3 place)
     {
         var area = MovementArea;
-        return new(
-            place.X < area.X || place.X > area.X + area.Width ? Sign(place.X) * area.Width : 0,
-            place.Y < area.Y - area.Height || place.Y > area.Y ? Sign(place.Y) * area.Height : 0,
-            0
-        );
+        bool isBeside = place.X < area.X || place.X > area.X + area.Width,
+            isAboveOrBelow = place.Y < area.Y - area.Height || place.Y > area.Y;
+        return new(isBeside ? Sign(place.X) * area.Width : 0, isAboveOrBelow ? Sign(place.Y) * area.Height : 0, 0);
         static int Sign(float v) => v >= 0 ? 1 : -1;
     }
 

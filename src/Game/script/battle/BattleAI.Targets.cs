@@ -91,17 +91,21 @@ static partial class BattleAI
         ["DraggingBossPull"] = DraggingBossPull,
     };
 
-    static BattleUnitData[] GetUnitTarget(BattleAICore c, int typePos, int idPos) =>
-        (Side)c.Int(typePos) == Side.Own ? [c.myUnit!]
-        : c.Int(idPos) != 0
-            ? UnitOf(c, c.Int(typePos), c.Int(idPos)) is { } one ? [one]
-                : []
-        : (Side)c.Int(typePos) switch
+    static BattleUnitData[] GetUnitTarget(BattleAICore c, int typePos, int idPos)
+    {
+        int side = c.Int(typePos);
+        if ((Side)side == Side.Own)
+            return [c.myUnit!];
+        int id = c.Int(idPos);
+        if (id != 0)
+            return UnitOf(c, side, id) is { } one ? [one] : [];
+        return (Side)side switch
         {
             Side.Party => Accessor.GetPlayerData(),
             Side.Enemies => Accessor.GetEnemyData(),
-            _ => throw OutOfRange(c, "kUnitAliveUnitType", c.Int(typePos)),
+            _ => throw OutOfRange(c, "kUnitAliveUnitType", side),
         };
+    }
 
     static BattleUnitData[] GetGenderUnit(int gender) =>
         [.. Accessor.GetPlayerData().Where(u => ActUtility.GenderOf(u) == gender && !BattleUtility.IsNotTargeting(u))];

@@ -75,16 +75,9 @@ public static partial class BattleAI
             && (Accessor.IsBattleEnd() || c.myUnit is { IsPlayedAI: false })
         )
             return End;
-        return
-            me.IsReadyActNormal
-            || me.IsReadyActCounter
-            || me.IsReadyActCounterRecovery
-            || me.IsReadyActFinalAttack
-            || me.IsReadyReceiveAbility
-            || me.IsViewMes
-            || me.IsViewMesAfterEffect
-            ? Next
-            : Blank;
+        bool isAnswering = me.IsReadyActCounter || me.IsReadyActCounterRecovery || me.IsReadyActFinalAttack || me.IsReadyReceiveAbility;
+        bool isTalking = me.IsViewMes || me.IsViewMesAfterEffect;
+        return me.IsReadyActNormal || isAnswering || isTalking ? Next : Blank;
     }
 
     // ---- tables: one act a turn, in a round

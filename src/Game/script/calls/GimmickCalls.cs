@@ -152,11 +152,10 @@ static class GimmickCalls
         Cue(kPyramid3FTileAnim, 1);
         foreach (int id in kPyramid3FTriggers)
             Entity(id).Show(0);
-        if (
-            Field.Entities.GetPlayerEntity() is { } player
-            && Field.Map.ConvertWorldPositionToCellPosition(player.Node.WorldPlace) is var cell
-        )
-            Field.Map.DamageFloorExcute(player, (int)cell.X, (int)cell.Y);
+        if (Field.Entities.GetPlayerEntity() is not { } player)
+            return true;
+        var cell = Field.Map.ConvertWorldPositionToCellPosition(player.Node.WorldPlace);
+        Field.Map.DamageFloorExcute(player, (int)cell.X, (int)cell.Y);
         return true;
     }
 

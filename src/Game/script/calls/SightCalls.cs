@@ -277,11 +277,9 @@ static class SightCalls
     {
         if (PostProcessLite.GetMaterial() is not { } material)
             return;
-        (material["_SepiaNonCoverdBlack"], material["SEPIA_NON_COVERD_BLACK"], material["_SepiaRatio"]) = (
-            nonCoverdBlack,
-            nonCoverdBlack,
-            ratio
-        );
+        material["_SepiaNonCoverdBlack"] = nonCoverdBlack;
+        material["SEPIA_NON_COVERD_BLACK"] = nonCoverdBlack;
+        material["_SepiaRatio"] = ratio;
     }
 
     /// <summary>A black cover stays black from now on.</summary>

@@ -1,4 +1,3 @@
-using Vorn.Data;
 using Vorn.Data.Master;
 using Vorn.Defaine.Content;
 using Vorn.Management;
@@ -25,8 +24,9 @@ public sealed class ColosseumInfomationData : Template.Management.ColosseumInfom
 
     public override int GetMonsterId(int selectItemContentId) => DuelFor(selectItemContentId).Party;
 
-    public override int GetRewardItemId(int selectItemContentId) =>
-        DuelFor(selectItemContentId) is var duel && ContentUtitlity.GetContentOfTypeValue(duel.Type, duel.Prize) is { } prize
-            ? prize.Id
-            : 0;
+    public override int GetRewardItemId(int selectItemContentId)
+    {
+        var duel = DuelFor(selectItemContentId);
+        return ContentUtitlity.GetContentOfTypeValue(duel.Type, duel.Prize)?.Id ?? 0;
+    }
 }

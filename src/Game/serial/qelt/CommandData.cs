@@ -2,7 +2,6 @@ using Vorn.Data.Master;
 using Vorn.Data.User;
 using Vorn.Defaine;
 using Vorn.Defaine.Content;
-using Vorn.Management;
 using Vorn.Systems;
 
 namespace Serial.Qelt.Management;
@@ -36,12 +35,8 @@ public sealed class CommandSortData : Template.Management.CommandSortData, IQelt
     {
         bool isImitator = characterData.JobId == (int)JobInfomationData.JobId.Impressionist,
             isFree = isImitator || ProviderManager.Instance.JobInfomationProvider.IsSuppinJob(characterData.JobId);
-        var slots = isFree
-            ? characterData
-                .EquipmentAbilitys.Take(isImitator ? 3 : 2)
-                .Select(id => MasterManager.GetData<Content>(id) is { TypeId: (int)ContentType.Command } content ? content.TypeValue : 0)
-                .ToList()
-            : [];
+        int free = isImitator ? 3 : 2;
+        List<int> slots = isFree ? [.. characterData.EquipmentAbilitys.Take(free).Select(CommandOf)] : [];
         Command[] sorted =
         [
             .. characterData
@@ -70,6 +65,10 @@ public sealed class CommandSortData : Template.Management.CommandSortData, IQelt
             return firstSlot + slot;
         }
     }
+
+    /// <summary>0 for what is no command.</summary>
+    static int CommandOf(int contentId) =>
+        MasterManager.GetData<Content>(contentId) is { TypeId: (int)ContentType.Command } content ? content.TypeValue : 0;
 
     /// <summary>What undoes a command stands in its place.</summary>
     public override List<Command> SortBattleCommand(int jobId, List<Command> commandList)

@@ -12,23 +12,33 @@ public sealed class ItemFilterData : Template.Management.ItemFilterData, IQeltPr
     /// <summary>Items that are for some alone, by character status.</summary>
     static readonly Dictionary<int, int[]> usageRestrictions = new() { [58] = [13] };
 
-    public override bool IsCharacterUsageRestrictions(OwnedCharacterData user, OwnedItemData targetItem) =>
-        targetItem.TypeId is (int)ContentType.Weapon or (int)ContentType.Armor
-            ? EquipUtility.CanEquipped(targetItem, user.JobId)
-                || ProviderManager.Instance.JobInfomationProvider.CanEquipped(user, targetItem.ContentId)
-            : targetItem.Item is null
-                || !usageRestrictions.TryGetValue(targetItem.ItemId, out int[]? users)
-                || users.Contains(user.characterStatusId);
+    public override bool IsCharacterUsageRestrictions(OwnedCharacterData user, OwnedItemData targetItem)
+    {
+        if (targetItem.TypeId is (int)ContentType.Weapon or (int)ContentType.Armor)
+            return EquipUtility.CanEquipped(targetItem, user.JobId)
+                || ProviderManager.Instance.JobInfomationProvider.CanEquipped(user, targetItem.ContentId);
+        if (targetItem.Item is null || !usageRestrictions.TryGetValue(targetItem.ItemId, out int[]? users))
+            return true;
+        return users.Contains(user.characterStatusId);
+    }
 }
 
 /// <summary>Things that teach are for who can still learn from them.</summary>
 public sealed class UseItemData : Template.Management.UseItemData, IQeltProvider
 {
-    public override bool IsUseLearningAbility(int contentId, int targetCharacterId) =>
-        MasterManager.GetData<Content>(contentId) is { TypeId: (int)ContentType.Item } content
-        && MasterManager.GetData<Item>(content.TypeValue) is { } item
-        && MasterManager.GetData<FunctionGroup>(item.MenuFunctionGroupId) is { } group
-        && MasterManager.GetData<Ability>(group.Function1Value2) is { } ability
-        && UserDataManager.Instance.OwnedCharacterList.Find(c => c.IsEnableCorps && c.Id == targetCharacterId) is { } target
-        && !target.OwnedAbilityList.Exists(a => a.Ability.Id == ability.Id);
+    public override bool IsUseLearningAbility(int contentId, int targetCharacterId)
+    {
+        if (TaughtBy(contentId) is not { } ability)
+            return false;
+        var target = UserDataManager.Instance.OwnedCharacterList.Find(c => c.IsEnableCorps && c.Id == targetCharacterId);
+        return target != null && !target.OwnedAbilityList.Exists(a => a.Ability.Id == ability.Id);
+    }
+
+    static Ability? TaughtBy(int contentId)
+    {
+        if (MasterManager.GetData<Content>(contentId) is not { TypeId: (int)ContentType.Item, TypeValue: var id })
+            return null;
+        var use = MasterManager.GetData<FunctionGroup>(MasterManager.GetData<Item>(id)?.MenuFunctionGroupId ?? 0);
+        return use is null ? null : MasterManager.GetData<Ability>(use.Function1Value2);
+    }
 }

@@ -1,9 +1,7 @@
 using Engine;
 using Vorn.Data.Master;
 using Vorn.Data.User;
-using Vorn.Defaine.Master;
 using Vorn.Management;
-using Vorn.Systems;
 
 namespace Serial.Qelt.Management;
 
@@ -273,11 +271,13 @@ public sealed partial class JobInfomationData : Template.Management.JobInfomatio
             .Count();
 
     /// <summary>The base job is mastered when there are all others, and they are.</summary>
-    public override bool IsJobMaster(OwnedCharacterData? targetData, int jobId) =>
-        !IsSuppinJob(jobId)
-            ? base.IsJobMaster(targetData, jobId)
-            : targetData != null
-                && UserDataManager.Instance.ReleasedJobs is var jobs
-                && jobs.Count >= sortJobIds.Length
-                && jobs.TrueForAll(j => IsSuppinJob(j.Id) || IsJobMaster(targetData, j.Id));
+    public override bool IsJobMaster(OwnedCharacterData? targetData, int jobId)
+    {
+        if (!IsSuppinJob(jobId))
+            return base.IsJobMaster(targetData, jobId);
+        var jobs = UserDataManager.Instance.ReleasedJobs;
+        return targetData != null
+            && jobs.Count >= sortJobIds.Length
+            && jobs.TrueForAll(j => IsSuppinJob(j.Id) || IsJobMaster(targetData, j.Id));
+    }
 }

@@ -27,16 +27,10 @@ partial class SerialBattleUtility
     {
         if (act.Ability?.Id == Rows.Ability.untouched_act)
             return act;
-        if (act.Ability?.Id == Rows.Ability.herd && act.TargetUnitDatas.Length > 0)
+        if (act.Ability?.Id == Rows.Ability.herd && !ReachesAnybody(act))
         {
-            BattleUnitData[] reachable = [.. BattleActData.IsTargetUnits(act.TargetUnitDatas)];
-            if (reachable.Length == 0)
-            {
-                BattlePlugManager.Instance.BattleActExection.SkipBattleAct();
-                return act;
-            }
-            if (reachable.Length < act.TargetUnitDatas.Length)
-                act.ChangeTargetUnits(reachable);
+            BattlePlugManager.Instance.BattleActExection.SkipBattleAct();
+            return act;
         }
         bool isRandom =
             act.UseActAbilityType is BattleActData.ActAbilityType.RandamAttack or BattleActData.ActAbilityType.RandamAttackEnd
@@ -87,6 +81,16 @@ partial class SerialBattleUtility
         }
     }
 
+    /// <summary>Leaves out those whom it cannot reach any more.</summary>
+    static bool ReachesAnybody(BattleActData act)
+    {
+        int meant = act.TargetUnitDatas.Length;
+        BattleUnitData[] reachable = [.. BattleActData.IsTargetUnits(act.TargetUnitDatas)];
+        if (reachable.Length > 0 && reachable.Length < meant)
+            act.ChangeTargetUnits(reachable);
+        return reachable.Length > 0 || meant == 0;
+    }
+
     /// <summary>Monsters also show when a weapon was meant for them.</summary>
     public override bool IsCriticalHit(FunctionGroupInfo? functions, BattleUnitData? unit)
     {
@@ -120,13 +124,15 @@ partial class SerialBattleUtility
             return;
         bool isLast = act.ContinuousFight == BattleActData.ContinuousFightStatus.Last,
             isAlone = act.ContinuousFight == BattleActData.ContinuousFightStatus.Non;
-        bool counts =
-            act.CurrentActType == BattleActData.ActType.FastMagic
-                ? isLast || act.isCopiedAct && isAlone
-                : !act.isCopiedAct || isAlone || isLast || act.CurrentActType == BattleActData.ActType.NotDelete;
-        var unit = act.isManipulateAttack ? attacker.ManipulatedUnitData ?? attacker : attacker;
+        bool counts = act.CurrentActType switch
+        {
+            BattleActData.ActType.FastMagic => isLast || act.isCopiedAct && isAlone,
+            BattleActData.ActType.NotDelete => true,
+            _ => isLast || isAlone || !act.isCopiedAct,
+        };
         if (!counts)
             return;
+        var unit = act.isManipulateAttack ? attacker.ManipulatedUnitData ?? attacker : attacker;
         unit.SetSelectedCount(unit.SelectedCount + 1);
         if (unit.SelectedCount > 1)
             BattlePlugManager.Instance.BattleProgress.SetNextTurn(unit);

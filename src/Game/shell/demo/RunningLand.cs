@@ -1,5 +1,4 @@
 using System.FunctionCurves;
-using System.Numerics;
 using Engine;
 using CurveTimer = System.FunctionCurves.Timer;
 
@@ -81,7 +80,10 @@ public sealed partial class RunningLand : Component
     static void Move(LiveList<SpriteView> strips, float way)
     {
         foreach (var strip in strips)
-            Put(strip, strip.Node.Place.X - way is var x && x < kLeftEnd ? x + kRound : x);
+        {
+            float x = strip.Node.Place.X - way;
+            Put(strip, x < kLeftEnd ? x + kRound : x);
+        }
     }
 
     static void Put(SpriteView view, float x) => view.Node.Place = view.Node.Place with { X = x };

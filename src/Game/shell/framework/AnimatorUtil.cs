@@ -14,8 +14,11 @@ public static class AnimatorUtil
     public static float GetAnimationNormalizedTime(this Animator? animator) => animator.SafeGetCurrentAnimatorStateInfo().Time;
 
     /// <summary>Of this state; 1 while another one plays.</summary>
-    public static float GetAnimationNormalizedTime(this Animator? animator, int animationName) =>
-        animator.SafeGetCurrentAnimatorStateInfo() is var now && now.Name == animationName ? now.Time : 1;
+    public static float GetAnimationNormalizedTime(this Animator? animator, int animationName)
+    {
+        var now = animator.SafeGetCurrentAnimatorStateInfo();
+        return now.Name == animationName ? now.Time : 1;
+    }
 
     public static bool CheckCurrentAnimatorName(this Animator? animator, params ReadOnlySpan<int> shortNameHashs) =>
         CheckAnimatorName(animator.SafeGetCurrentAnimatorStateInfo(), shortNameHashs);

@@ -67,7 +67,10 @@ public sealed partial class InputObserver : SingletonComponent<InputObserver>
         else if (Engine.Input.FirstDown is not (Engine.Key.None or >= Engine.Key.Mouse0 and <= Engine.Key.Mouse2))
             Show(false);
         prevCursorPostion = Engine.Input.Mouse;
-        if (IsUpdate && InputUtil.GetCurrentGamePadType() is var now && now != CurrentGamePadType)
+        if (!IsUpdate)
+            return;
+        var now = InputUtil.GetCurrentGamePadType();
+        if (now != CurrentGamePadType)
             Change(now);
     }
 

@@ -201,12 +201,10 @@ public sealed partial class GamepadPopupManager : SingletonComponent<GamepadPopu
 
     public void closeOpenedPopupWindow()
     {
-        (isAnswered, requestedMode, mNextPopupType, waitingForGamepadPopupType) = (
-            false,
-            null,
-            GamepadPopupType.NONE,
-            GamepadPopupType.NONE
-        );
+        isAnswered = false;
+        requestedMode = null;
+        mNextPopupType = GamepadPopupType.NONE;
+        waitingForGamepadPopupType = GamepadPopupType.NONE;
         if (gamepadPopupKey is not { } popup)
             return;
         popup.Close();

@@ -78,8 +78,11 @@ public sealed partial class InputAxisObserver : SingletonComponent<InputAxisObse
 
     public bool GetKeyUp(string name, AxisDirection direction) => Is(name, direction) is InputAxis.AxisState.Up;
 
-    InputAxis.AxisState Is(string name, AxisDirection direction) =>
-        Find(name) is { } axis && (direction == AxisDirection.Positive ? axis.Value > 0 : axis.Value < 0)
-            ? axis.State
-            : InputAxis.AxisState.Idle;
+    InputAxis.AxisState Is(string name, AxisDirection direction)
+    {
+        if (Find(name) is not { } axis)
+            return InputAxis.AxisState.Idle;
+        bool isThatWay = direction == AxisDirection.Positive ? axis.Value > 0 : axis.Value < 0;
+        return isThatWay ? axis.State : InputAxis.AxisState.Idle;
+    }
 }

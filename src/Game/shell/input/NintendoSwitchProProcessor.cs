@@ -62,12 +62,12 @@ public sealed class NintendoSwitchProProcessor : IInputProcessor
             _ => stick.X > DEADZONE,
         };
 
-    static void Advance(ref InputState state, bool pressed) =>
-        state = state is InputState.Down or InputState.Held
-            ? pressed
-                ? InputState.Held
-                : InputState.Up
-            : pressed
-                ? InputState.Down
-                : InputState.Non;
+    static void Advance(ref InputState state, bool pressed)
+    {
+        bool wasPressed = state is InputState.Down or InputState.Held;
+        if (pressed)
+            state = wasPressed ? InputState.Held : InputState.Down;
+        else
+            state = wasPressed ? InputState.Up : InputState.Non;
+    }
 }

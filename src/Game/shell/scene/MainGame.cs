@@ -1,7 +1,6 @@
 using System.Fade;
 using System.Input;
 using Engine;
-using Misc;
 using Vorn.Camera;
 using Vorn.Data.Master;
 using Vorn.Defaine.User;
@@ -146,14 +145,25 @@ public sealed partial class MainGame : MainSceneBase, ISceneParentAccessor, IMai
         FadeManager.Instance.FadeIn(SceneFadeinTimeInChangeMap);
         while (!FadeManager.Instance.IsStateFadeIn())
             yield return Tick.Next;
-        if (FirstFight?.Split(':') is not [var party, .. var ground])
+        if (FirstFight is not { } fight)
             yield break;
         while (CurrentState() != State.Player || !IsPlayable(State.Player))
             yield return Tick.Next;
-        if (MasterManager.GetData<MonsterParty>(int.TryParse(party, out int id) ? id : 0) is { } monsters)
-            eventProcedure?.EventEncount(monsters, true, ground is [var other] && int.TryParse(other, out id) ? id : 0, 0, 0);
+        BeginFirstFight(fight);
+    }
+
+    /// <param name="fight">The number of a monster party; after a colon that of the ground, if it is not the one of the place.</param>
+    void BeginFirstFight(string fight)
+    {
+        string[] parts = fight.Split(':');
+        _ = int.TryParse(parts[0], out int party);
+        int ground = 0;
+        if (parts.Length == 2)
+            _ = int.TryParse(parts[1], out ground);
+        if (MasterManager.GetData<MonsterParty>(party) is { } monsters)
+            eventProcedure?.EventEncount(monsters, true, ground, 0, 0);
         else
-            Log.Error($"There is no monster party {party}");
+            Log.Error($"There is no monster party {parts[0]}");
     }
 
     public void RequestTask(ITask task) => residentMultiTask?.RequestTask(task);

@@ -37,11 +37,9 @@ public sealed class TouchInfo(int index)
 
     internal void Update(in Engine.Touch touch)
     {
-        (IsDown, IsDrag, IsUp) = (
-            State == TouchPhase.Began,
-            State is TouchPhase.Moved or TouchPhase.Still,
-            State is TouchPhase.Ended or TouchPhase.Cancelled
-        );
+        IsDown = State == TouchPhase.Began;
+        IsDrag = State is TouchPhase.Moved or TouchPhase.Still;
+        IsUp = State is TouchPhase.Ended or TouchPhase.Cancelled;
         State = touch.Phase;
         var before = TouchPosition;
         if (State != TouchPhase.None)

@@ -148,10 +148,10 @@ public sealed partial class GameStateUpdater : Component
     {
         if (
             SceneManager.Instance.GetCurrentSubSceneManager() is SubSceneManagerMainGame game
-            && game.GetCurrentState() is var state
-            && state != mMainGameSubSceneManagerCurrentState
+            && game.GetCurrentState() != mMainGameSubSceneManagerCurrentState
         )
         {
+            var state = game.GetCurrentState();
             mMainGameSubSceneManagerCurrentState = state;
             mLastEffectiveSubSceneState = state switch
             {

@@ -46,9 +46,11 @@ public sealed class MessageSelectClient
         MessageMultipleWindowManager.Bind(w => w.Close());
     }
 
-    public bool IsSelecting() =>
-        windowAnchor == WindowAnchor.UnderCenter
-            ? MessageChoiceWindowManager.IsAvailable && MessageChoiceWindowManager.Instance!.IsOpen()
-            : MessageSelectWindowManager.IsAvailable && MessageSelectWindowManager.Instance!.IsOpen()
-                || MessageMultipleWindowManager.IsAvailable && MessageMultipleWindowManager.Instance!.IsOpen();
+    public bool IsSelecting()
+    {
+        if (windowAnchor == WindowAnchor.UnderCenter)
+            return MessageChoiceWindowManager.IsAvailable && MessageChoiceWindowManager.Instance!.IsOpen();
+        return MessageSelectWindowManager.IsAvailable && MessageSelectWindowManager.Instance!.IsOpen()
+            || MessageMultipleWindowManager.IsAvailable && MessageMultipleWindowManager.Instance!.IsOpen();
+    }
 }

@@ -108,20 +108,9 @@ public sealed partial class MessageWindowController : Component
         {
             if (node?.Box is not { } box)
                 continue;
-            (box.AnchorMin, box.AnchorMax, box.Pivot) = (
-                box.AnchorMin with
-                {
-                    Y = side,
-                },
-                box.AnchorMax with
-                {
-                    Y = side,
-                },
-                box.Pivot with
-                {
-                    Y = 1 - side,
-                }
-            );
+            box.AnchorMin = box.AnchorMin with { Y = side };
+            box.AnchorMax = box.AnchorMax with { Y = side };
+            box.Pivot = box.Pivot with { Y = 1 - side };
             box.Offset = box.Offset with { Y = (answersAway ??= MathF.Abs(box.Offset.Y)) * (2 * side - 1) };
         }
     }

@@ -269,15 +269,14 @@ public sealed partial class MessageWindowManager : SingletonComponent<MessageWin
                 MenuSound.Play(word.SeId);
     }
 
-    void GoOn() =>
-        stateMachine.Next =
-            stop < Page.Stops.Count
-                ? Page.Stops[stop].Time is null
-                    ? State.PressInputWait
-                    : State.TimeWait
-                : IsLastPage
-                    ? State.InputWait
-                    : State.NewPageInputWait;
+    /// <summary>Waits for what is due after the words that are shown.</summary>
+    void GoOn()
+    {
+        if (stop < Page.Stops.Count)
+            stateMachine.Next = Page.Stops[stop].Time is null ? State.PressInputWait : State.TimeWait;
+        else
+            stateMachine.Next = IsLastPage ? State.InputWait : State.NewPageInputWait;
+    }
 
     void PassStop()
     {

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Engine;
 
 namespace Vorn.UI;
@@ -128,23 +127,25 @@ public sealed partial class Cursor : Component
         );
 
     /// <summary>A page or a row back. Beyond the first entry: to that one, or around, or not at all.</summary>
-    public void SkipPrevIndex(Action<int>? action, int count, int skipCount, bool isEndPoint, bool isLoop) =>
-        Go(
-            action,
-            Index - skipCount is >= 0 and var back ? back
-                : isEndPoint ? 0
-                : isLoop ? Math.Max(0, count + Index - skipCount)
-                : Index
-        );
+    public void SkipPrevIndex(Action<int>? action, int count, int skipCount, bool isEndPoint, bool isLoop)
+    {
+        int to = Index - skipCount;
+        if (to < 0 && isEndPoint)
+            to = 0;
+        else if (to < 0)
+            to = isLoop ? Math.Max(0, to + count) : Index;
+        Go(action, to);
+    }
 
-    public void SkipNextIndex(Action<int>? action, int count, int skipCount, bool isEndPoint, bool isLoop) =>
-        Go(
-            action,
-            Index + skipCount is var on && on < count ? on
-                : isEndPoint ? count - 1
-                : isLoop ? Math.Max(0, on - count)
-                : Index
-        );
+    public void SkipNextIndex(Action<int>? action, int count, int skipCount, bool isEndPoint, bool isLoop)
+    {
+        int to = Index + skipCount;
+        if (to >= count && isEndPoint)
+            to = count - 1;
+        else if (to >= count)
+            to = isLoop ? Math.Max(0, to - count) : Index;
+        Go(action, to);
+    }
 
     void Go(Action<int>? action, int index)
     {
@@ -173,7 +174,10 @@ public sealed partial class CursorRangeWatcher : Component
 
     protected override void OnUpdate()
     {
-        if (targetCursor is { } cursor && IsInRange() is var isIn && isIn != cursor.GetActiveImage())
+        if (targetCursor is not { } cursor)
+            return;
+        bool isIn = IsInRange();
+        if (isIn != cursor.GetActiveImage())
             cursor.SetActiveImage(isIn);
     }
 }

@@ -55,11 +55,9 @@ public sealed partial class SystemIndicator : SingletonComponent<SystemIndicator
             return false;
         var look = s_text_properties[(int)mode];
         text.Node.Place = text.Node.Place with { Y = look.ypos * kHalfHeight };
-        (text.Size, text.Color, text.Text) = (
-            look.size,
-            look.color,
-            MessageManager.Instance!.GetMessageByMessageConclusion(kNowLoadingMessageKey)
-        );
+        text.Size = look.size;
+        text.Color = look.color;
+        text.Text = MessageManager.Instance!.GetMessageByMessageConclusion(kNowLoadingMessageKey);
         periodTextRoot.Place = new(text.FullWidth / 2, 0, 0);
         foreach (var dot in periodTexts)
             (dot.Size, dot.Color) = (look.size, look.color);

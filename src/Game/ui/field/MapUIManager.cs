@@ -32,13 +32,19 @@ public sealed partial class MapUIManager
     public const string kAscend = "MENU_KEY_HELP_ASCEND";
 
     /// <summary>What the player could do here: with whom or what is near, or with the vehicle.</summary>
-    public InteractiveIconType ActionIcon =>
-        Deed != InteractiveIconType.None ? Deed
-        : entities?.GetNearestInteractiveTargetEntity() is { InteractiveIcon: { } sign } ? sign.IconType
-        : IsLandable == true
-            ? LandingHelp.MessageId == kAscend ? InteractiveIconType.RisingAirship
-                : InteractiveIconType.GetOff
-        : InteractiveIconType.None;
+    public InteractiveIconType ActionIcon
+    {
+        get
+        {
+            if (Deed != InteractiveIconType.None)
+                return Deed;
+            if (entities?.GetNearestInteractiveTargetEntity()?.InteractiveIcon is { } sign)
+                return sign.IconType;
+            if (IsLandable != true)
+                return InteractiveIconType.None;
+            return LandingHelp.MessageId == kAscend ? InteractiveIconType.RisingAirship : InteractiveIconType.GetOff;
+        }
+    }
 
     /// <summary>What the vehicle can do only here.</summary>
     public InteractiveIconType Deed { get; set; }
@@ -160,9 +166,16 @@ public sealed partial class MapUIManager
     /// <summary>Where the place begins and ends on the round map, from its lower left corner. Maps without end fill it.</summary>
     public (Vector2 From, Vector2 To) EndsOnDial()
     {
-        var (area, half, middle) = (map?.GetMapArea() ?? default, PlaceSize / 2, new Vector2(.5f));
-        var (from, to) = (OnDial(-half) + middle, OnDial(half) + middle);
-        return (new(area.Width > 0 ? 0 : from.X, area.Height > 0 ? 0 : from.Y), new(area.Width > 0 ? 1 : to.X, area.Height > 0 ? 1 : to.Y));
+        var half = PlaceSize / 2;
+        var middle = new Vector2(.5f);
+        Vector2 from = OnDial(-half) + middle,
+            to = OnDial(half) + middle;
+        var endless = map?.GetMapArea() ?? default; // has a size only where the map goes on at its other side
+        if (endless.Width > 0)
+            (from.X, to.X) = (0, 1);
+        if (endless.Height > 0)
+            (from.Y, to.Y) = (0, 1);
+        return (from, to);
     }
 
     /// <summary>Ways out and stores of this place.</summary>
@@ -173,12 +186,16 @@ public sealed partial class MapUIManager
         IsBirdView ? map?.GetZAxisRotateBirdCamera() ?? 0 : GpsMap.RotationTable[DirectionOf(entities?.GetPlayerEntity())];
 
     /// <summary>Where the party is on the world; null inside a place.</summary>
-    Vector2? PlayerCell =>
-        CheckCurrentWorldMap() && entities?.GetPlayerEntity() is { } player
-            ? map!.ConvertWorldPositionToCellPosition(player.Node.WorldPlace) is var cell
-                ? new(cell.X, cell.Y)
-                : null
-            : null;
+    Vector2? PlayerCell
+    {
+        get
+        {
+            if (!CheckCurrentWorldMap() || entities?.GetPlayerEntity() is not { } player)
+                return null;
+            var cell = map!.ConvertWorldPositionToCellPosition(player.Node.WorldPlace);
+            return new(cell.X, cell.Y);
+        }
+    }
 
     /// <summary>By which the party travels; 0 before there is a party.</summary>
     public int VehicleId => entities?.GetCurrentTransportation()?.id ?? 0;

@@ -39,25 +39,32 @@ public sealed class GpsData
         {
             Map = map,
             GpsPlayerPoint = new(IconType.Player, MenuText.Of("MENU_TOP_CURRENT_LOCATION"), here ?? new(GpsUiSize / 2)) { Dir = direction },
-            GpsTransportationPoints =
-            [
-                .. UserDataManager
-                    .Instance.OwnedTransportationList.Where(v => v.Enable && v.MapId == map.MapId)
-                    .Select(v => (Owned: v, Row: MasterManager.GetData<Vehicle>(v.Id)))
-                    .Where(v => v.Row is { } row && row.MessageId != "" && row.TypeId != (int)TransportationType.Player)
-                    .Select(v => new GpsPoint(
-                        (TransportationType)v.Row!.TypeId is TransportationType.Ship or TransportationType.Submarine
-                            ? IconType.Ship
-                            : IconType.Plane,
-                        MenuText.Named(v.Row.MessageId),
-                        v.Owned.Id == vehicle && here is { } p ? p : PositionOf(new(v.Owned.Position.X, v.Owned.Position.Y), map)
-                    )
-                    {
-                        IsIconOff = v.Owned.Id == vehicle,
-                    }),
-            ],
+            GpsTransportationPoints = [.. VehiclesOf(map, vehicle, here)],
             GpsPoints = places,
         };
+    }
+
+    /// <summary>Where they were left. The one that the party travels by is where the party is, and shows no picture of its own.</summary>
+    static IEnumerable<GpsPoint> VehiclesOf(Data.Master.Gps map, int used, Vector2? here)
+    {
+        foreach (var owned in UserDataManager.Instance.OwnedTransportationList)
+        {
+            if (!owned.Enable || owned.MapId != map.MapId || MasterManager.GetData<Vehicle>(owned.Id) is not { } row)
+                continue;
+            var type = (TransportationType)row.TypeId;
+            if (row.MessageId == "" || type == TransportationType.Player)
+                continue;
+            bool isUsed = owned.Id == used;
+            var place = isUsed ? here : null;
+            yield return new(
+                type is TransportationType.Ship or TransportationType.Submarine ? IconType.Ship : IconType.Plane,
+                MenuText.Named(row.MessageId),
+                place ?? PositionOf(new Vector2(owned.Position.X, owned.Position.Y), map)
+            )
+            {
+                IsIconOff = isUsed,
+            };
+        }
     }
 
     /// <summary>Of a place, even while no map shows it.</summary>

@@ -123,7 +123,8 @@ public sealed partial class InputPopup : Popup
     void Change(string text)
     {
         keyhelpText?.Text = MenuText.Of(text == "" ? "MENU_KEY_HELP_CLOSE" : "MENU_KEY_HELP_DETERMINING");
-        if (TextUtlity.ReplaceNewLineToEmpty(text).SafeSubstringInByte(longest) is var line && line != text)
+        string line = TextUtlity.ReplaceNewLineToEmpty(text).SafeSubstringInByte(longest);
+        if (line != text)
             inputField.Text = line;
     }
 

@@ -19,15 +19,25 @@ public sealed partial class KeyHelpController : Component
     int pageIndex;
     float waited;
 
-    /// <summary>Keys that are needed less often come first.</summary>
-    static int GetHierarchy(Key key) =>
-        key.Name == Key.Cancel.Name ? 0
-        : key.Name == Key.Action.Name ? 1
-        : key.Name == Key.Up.Name || key.Name == Key.Down.Name || key.Name == Key.Left.Name || key.Name == Key.Right.Name ? 3
-        : key.Name == Key.Menu.Name ? 4
-        : key.Name == Key.Shortcut.Name ? 5
-        : key.Name == Key.PageUp.Name || key.Name == Key.PageDown.Name ? 6
-        : 7;
+    /// <summary>From the right end of the line to the left; all other keys come before these.</summary>
+    static readonly Key[][] places =
+    [
+        [Key.Cancel],
+        [Key.Action],
+        [Key.Up, Key.Down, Key.Left, Key.Right],
+        [Key.Menu],
+        [Key.Shortcut],
+        [Key.PageUp, Key.PageDown],
+    ];
+
+    static int GetHierarchy(Key key)
+    {
+        for (int i = 0; i < places.Length; i++)
+            foreach (var known in places[i])
+                if (known.Name == key.Name)
+                    return i;
+        return places.Length;
+    }
 
     /// <summary>The same ones again cost nothing.</summary>
     public void SetValues(IReadOnlyList<KeyHelpIconData> values)

@@ -36,7 +36,7 @@ public readonly record struct WornItem(EquipSlotType Slot, OwnedItemData? Item, 
     static bool IsHand(EquipSlotType slot) => slot is EquipSlotType.Slot1 or EquipSlotType.Slot2;
 
     static bool IsBetter(OwnedCharacterData member, EquipSlotType hand) =>
-        member.GetEquipDominantArmType() is var arm && (arm == EquipDominantType.Ambidextrous || (int)arm == (int)hand);
+        member.GetEquipDominantArmType() == EquipDominantType.Ambidextrous || member.GetDominantArm() == hand;
 
     /// <summary>The hand whose weapon is held with the empty one as well.</summary>
     static EquipSlotType TwoHanded(OwnedCharacterData member)

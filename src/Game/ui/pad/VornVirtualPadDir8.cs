@@ -50,12 +50,12 @@ public sealed partial class VornVirtualPadDir8 : System.Touch.VirtualPadDir8
         who.Node.Scale = new(body.Flip ? -1 : 1, 1, 1);
         for (int i = 0; i < rims.Count; i++)
             if (rims[i] is { } rim)
-                (rim.Sprite, rim.Box.Size, rim.Box.Offset, rim.Node.Scale) = (
-                    sprite,
-                    who.Box.Size,
-                    who.Box.Offset + sides[i] * size,
-                    who.Node.Scale
-                );
+            {
+                rim.Sprite = sprite;
+                rim.Box.Size = who.Box.Size;
+                rim.Box.Offset = who.Box.Offset + sides[i] * size;
+                rim.Node.Scale = who.Node.Scale;
+            }
     }
 
     protected override void OnUpdate()

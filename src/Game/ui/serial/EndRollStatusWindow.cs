@@ -59,15 +59,11 @@ public sealed partial class EndRollStatusWindow : Component
     public void Initialized()
     {
         static string Text(string key) => MessageManager.Instance!.GetMessageByMessageConclusion(key);
-        (levelFixText.Text, hpFixText.Text, mpFixText.Text) = (
-            Text(UiMessageConstants.MENU_PARAMETER_LV),
-            Text(UiMessageConstants.MENU_PARAMETER_HP),
-            Text(UiMessageConstants.MENU_PARAMETER_MP)
-        );
-        (expFixText.Text, abilityCountFixText.Text) = (
-            Text(UiMessageConstants.MENU_PARAMETER_EXP),
-            Text(UiMessageConstants.MENU_STATUS_EARN_ABILITY_NUMBER)
-        );
+        levelFixText.Text = Text(UiMessageConstants.MENU_PARAMETER_LV);
+        hpFixText.Text = Text(UiMessageConstants.MENU_PARAMETER_HP);
+        mpFixText.Text = Text(UiMessageConstants.MENU_PARAMETER_MP);
+        expFixText.Text = Text(UiMessageConstants.MENU_PARAMETER_EXP);
+        abilityCountFixText.Text = Text(UiMessageConstants.MENU_STATUS_EARN_ABILITY_NUMBER);
 
         stateMachine.Add(State.None, ResetScroll);
         stateMachine.Add(

@@ -78,10 +78,10 @@ public sealed partial class KeyScreen : MenuScreen
         if (isPad)
             Live.GamePadKeySettings[Pad] = KeyConfigSetting.GetGamePadDefaultKeyConfig(Pad);
         else
-            (Live.KeyboardKeySettings, Live.MouseKeySettings) = (
-                KeyConfigSetting.GetKeyboardDefaultKeyConfig(),
-                KeyConfigSetting.GetMouseDefaultKeyConfig()
-            );
+        {
+            Live.KeyboardKeySettings = KeyConfigSetting.GetKeyboardDefaultKeyConfig();
+            Live.MouseKeySettings = KeyConfigSetting.GetMouseDefaultKeyConfig();
+        }
         Apply();
     }
 
@@ -108,13 +108,16 @@ public sealed partial class KeyScreen : MenuScreen
             Turn(key, button);
         else if (ClickedButton is not null || isOnKeyboard && (isPad || Waiting.IsMouse) || isPad && Pad == GamePadType.Non)
             End(SystemSeDefine.CancelId);
-        else if (isPad && InputUtil.GetInputActionType() is var action && InputDeviceUtility.IsKeyConfigTarget(action))
+        else if (isPad)
         {
+            var action = InputUtil.GetInputActionType();
+            if (!InputDeviceUtility.IsKeyConfigTarget(action))
+                return;
             KeyConfigSetting.SwitchGamePadKeyAssign(key, action, Live.GamePadKeySettings[Pad]);
             Apply();
             End(SystemSeDefine.ChoiceId);
         }
-        else if (!isPad && InputDeviceUtility.IsKeyConfigTarget(code))
+        else if (InputDeviceUtility.IsKeyConfigTarget(code))
             Give(key, code);
     }
 

@@ -28,14 +28,20 @@ public sealed record Goods(int ContentId, string Name, string About, int Price)
     public bool IsWearable => Thing is { Item: null };
 
     /// <summary>What single members would learn from it. Where a shop teaches the whole party there is nothing to compare.</summary>
-    public (Ability Craft, int ContentId)? Lesson =>
-        Craft is not null ? (SystemConfig.Instance.IsShopToSelectAbilityTarget() ? (Craft, ContentId) : null)
-        : MasterManager.GetData<FunctionGroup>(Thing?.Item?.MenuFunctionGroupId ?? 0)
-            is { Function1Id: (int)FunctionType.LearningAbility, Function1Value2: var taught }
-        && MasterManager.GetData<Ability>(taught) is { } ability
-        && ContentUtitlity.GetContentOfTypeValue(ContentType.Ability, taught) is { } content
-            ? (ability, content.Id)
-        : null;
+    public (Ability Craft, int ContentId)? Lesson
+    {
+        get
+        {
+            if (Craft is not null)
+                return SystemConfig.Instance.IsShopToSelectAbilityTarget() ? (Craft, ContentId) : null;
+            var use = MasterManager.GetData<FunctionGroup>(Thing?.Item?.MenuFunctionGroupId ?? 0);
+            if (use is not { Function1Id: (int)FunctionType.LearningAbility, Function1Value2: var taught })
+                return null;
+            var ability = MasterManager.GetData<Ability>(taught);
+            var content = ContentUtitlity.GetContentOfTypeValue(ContentType.Ability, taught);
+            return ability is null || content is null ? null : (ability, content.Id);
+        }
+    }
 
     static UserDataManager Data => UserDataManager.Instance;
 
@@ -76,18 +82,21 @@ public sealed record Goods(int ContentId, string Name, string About, int Price)
     }
 
     /// <summary>Why none of it can change hands.</summary>
-    public string WhyNot() =>
-        Product is null
-            ? ShopUtility.IsPrecious(Thing!)
-                ? MenuText.Of("MENU_ITEM_THROW_NOT")
-                : InBags == 0
-                    ? MenuText.Of("MENU_SHOP_ALL_WORN")
-                    : MenuText.Of("MENU_SHOP_PURSE_FULL")
-            : IsKnown
-                ? MenuText.Of("MENU_SHOP_LEARNED")
-                : Data.OwendGil < Math.Max(Price, 1)
-                    ? MenuText.Of("MENU_SHOP_TOO_DEAR")
-                    : MenuText.Of("MENU_SHOP_NO_ROOM");
+    public string WhyNot() => MenuText.Of(Product is null ? WhyNotSold() : WhyNotBought());
+
+    string WhyNotSold()
+    {
+        if (ShopUtility.IsPrecious(Thing!))
+            return "MENU_ITEM_THROW_NOT";
+        return InBags == 0 ? "MENU_SHOP_ALL_WORN" : "MENU_SHOP_PURSE_FULL";
+    }
+
+    string WhyNotBought()
+    {
+        if (IsKnown)
+            return "MENU_SHOP_LEARNED";
+        return Data.OwendGil < Math.Max(Price, 1) ? "MENU_SHOP_TOO_DEAR" : "MENU_SHOP_NO_ROOM";
+    }
 }
 
 /// <summary>A thing with its price, or craft with its level.</summary>

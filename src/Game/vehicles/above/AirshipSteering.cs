@@ -113,16 +113,14 @@ public sealed class AirshipSteering
 
     public void SelectAnimation(bool onGround = false, bool isForward = true)
     {
-        int turn = rotateAccelerator >= FieldPlayerAirshipConstants.PlayRotateAccelerator ? 0
-            : rotateAccelerator <= -FieldPlayerAirshipConstants.PlayRotateAccelerator ? 2
-            : 1,
-            climb = onGround ? 1
-            : riseAndFallAccelerator >= FieldPlayerAirshipConstants.PlayRiseAndFallAccelerator ? 2
-            : riseAndFallAccelerator <= -FieldPlayerAirshipConstants.PlayRiseAndFallAccelerator ? 0
-            : 1;
-        SelectedAnimKey =
-            onGround && turn == 1 && !isForward ? "RunDefault" : FieldPlayerAirshipConstants.LookAnimationKeyTable[climb, turn];
+        int turn = Side(rotateAccelerator, FieldPlayerAirshipConstants.PlayRotateAccelerator),
+            climb = onGround ? 0 : Side(riseAndFallAccelerator, FieldPlayerAirshipConstants.PlayRiseAndFallAccelerator);
+        bool isStanding = onGround && turn == 0 && !isForward;
+        SelectedAnimKey = isStanding ? "RunDefault" : FieldPlayerAirshipConstants.LookAnimationKeyTable[1 + climb, 1 - turn];
     }
+
+    /// <summary>1 or -1 as soon as it moves enough to be seen; 0 before.</summary>
+    static int Side(float speed, float seen) => Math.Abs(speed) >= seen ? Math.Sign(speed) : 0;
 
     /// <summary>Slides over the land without turning.</summary>
     public void Level(IMapAccessor? map)
@@ -139,10 +137,9 @@ public sealed class AirshipSteering
     /// <summary>Only a change of it is played.</summary>
     public void Animate(FieldPlayer player, bool loops = false)
     {
-        if (
-            player.ContainsAnimationKey(SelectedAnimKey)
-            && (player.GetCurrentAnimKey() != SelectedAnimKey || loops && !player.IsPlayingAnim && player.LoopAnim)
-        )
+        bool isNew = player.GetCurrentAnimKey() != SelectedAnimKey,
+            isOver = loops && player.LoopAnim && !player.IsPlayingAnim;
+        if ((isNew || isOver) && player.ContainsAnimationKey(SelectedAnimKey))
             player.PlayAnimation(SelectedAnimKey);
     }
 }

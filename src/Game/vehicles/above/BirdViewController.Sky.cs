@@ -1,5 +1,4 @@
 using System.FunctionCurves;
-using System.Numerics;
 using Engine;
 using Misc;
 using Vorn.Camera;
@@ -65,7 +64,8 @@ partial class BirdViewController
     {
         if (!map.IsAreaTypeWorld)
             return;
-        if (map.GetMapName() + normalSky is var sky && HasSkybox(sky))
+        string sky = map.GetMapName() + normalSky;
+        if (HasSkybox(sky))
             SetSkyboxSprites(sky, false);
         SetSkyboxMaterialParam("_BlendRatio", 0);
         birdView?.Land?.Setup(map);

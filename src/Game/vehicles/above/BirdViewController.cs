@@ -4,7 +4,6 @@ using Engine;
 using Serial;
 using Serial.Template.Map;
 using Vorn.Camera;
-using Vorn.Entity.Field;
 using Vorn.Management;
 using Vorn.Systems;
 using static Vorn.Map.MapConstants;
@@ -207,10 +206,11 @@ public sealed partial class BirdViewController : Component
     }
 
     /// <summary>How high one flies, from 0 to 1: from high above one sees more.</summary>
-    public float GetFlightAltitudeFieldOfViewRatio(bool isClamp) =>
-        (Eye.FieldOfView - MinFieldOfViewValue) / (DefaultFieldOfViewValue - MinFieldOfViewValue) is var ratio && isClamp
-            ? Math.Clamp(ratio, 0, 1)
-            : ratio;
+    public float GetFlightAltitudeFieldOfViewRatio(bool isClamp)
+    {
+        float ratio = (Eye.FieldOfView - MinFieldOfViewValue) / (DefaultFieldOfViewValue - MinFieldOfViewValue);
+        return isClamp ? Math.Clamp(ratio, 0, 1) : ratio;
+    }
 
     public void SetFlightAltitudeAndFieldOfViewRatio(float ratio)
     {

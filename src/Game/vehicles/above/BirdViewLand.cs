@@ -199,12 +199,10 @@ public sealed partial class BirdViewLand : Component
             var foot = new Vector3(place.X * MapConstants.BirdViewScale, y + .5f, z);
             var (side, top) = (new Vector3(size.X, 0, 0), up * (size.Y * high));
             (points[at], points[at + 1], points[at + 2], points[at + 3]) = (foot - side, foot + side, foot - side + top, foot + side + top);
-            (uv[at], uv[at + 1], uv[at + 2], uv[at + 3]) = (
-                new(part.X, part.Y),
-                new(part.Right, part.Y),
-                new(part.X, part.Top),
-                new(part.Right, part.Top)
-            );
+            uv[at] = new(part.X, part.Y);
+            uv[at + 1] = new(part.Right, part.Y);
+            uv[at + 2] = new(part.X, part.Top);
+            uv[at + 3] = new(part.Right, part.Top);
             // They come out of the haze; low ones behind the horizon would hang above it like clouds.
             float clear = Math.Clamp((1 - v) / haze, 0, 1) * (size.Y > low ? 1 : Math.Clamp((horizon - v) / .03f + 1, 0, 1));
             if (sight.HasShadow && isTree[partOf[thing]])
@@ -213,14 +211,12 @@ public sealed partial class BirdViewLand : Component
             tints.Slice(at, 4).Fill((uint)(255 * alpha) << 24 | 0xffffff);
             fog.Slice(at, 4).Fill(new(.5f, Math.Clamp(v, 0, 1)));
             int t = n * 6;
-            (triangles[t], triangles[t + 1], triangles[t + 2], triangles[t + 3], triangles[t + 4], triangles[t + 5]) = (
-                at,
-                at + 1,
-                at + 2,
-                at + 2,
-                at + 1,
-                at + 3
-            );
+            triangles[t] = at;
+            triangles[t + 1] = at + 1;
+            triangles[t + 2] = at + 2;
+            triangles[t + 3] = at + 2;
+            triangles[t + 4] = at + 1;
+            triangles[t + 5] = at + 3;
         }
     }
 

@@ -47,11 +47,9 @@ public sealed partial class BirdViewMesh : Component
     {
         var size = FrontRenderTarget.GetSize(FrontRenderTarget.Type.kBirdViewPreRender);
         var (width, height) = (MathF.Truncate(size.X), MathF.Truncate(size.Y));
-        (MeshWidth, MeshHeight, renderTextureDrawRectScale) = (
-            width * MapConstants.BirdViewScale,
-            height * MapConstants.BirdViewScale,
-            height * scale / Picture.Height
-        );
+        MeshWidth = width * MapConstants.BirdViewScale;
+        MeshHeight = height * MapConstants.BirdViewScale;
+        renderTextureDrawRectScale = height * scale / Picture.Height;
         Material.Set(mainTex, Picture);
         float v = 0,
             edge = -MeshHeight / 2,

@@ -247,8 +247,11 @@ public sealed partial class Transportation(ISceneParentAccessor scene, IMapAcces
         return true;
     }
 
-    int GroundBelow() =>
-        entities.GetPlayerEntity() is { } player && map.ConvertWorldPositionToCellPosition(player.Node.WorldPlace) is var cell
-            ? map.GetCellAttribute(new(cell.X, cell.Y))
-            : 0;
+    int GroundBelow()
+    {
+        if (entities.GetPlayerEntity() is not { } player)
+            return 0;
+        var cell = map.ConvertWorldPositionToCellPosition(player.Node.WorldPlace);
+        return map.GetCellAttribute(new(cell.X, cell.Y));
+    }
 }

@@ -102,12 +102,11 @@ public static class ActFunctionProvider
         if (act.isCopiedBaseAct)
             return false;
         bool isThing = act.Item is { Weapon: null, Armor: null } && act.Ability?.TypeId != (int)AbilityType.Throwing;
-        string message =
-            isThing || act.Ability is null
-                ? act.Item is { } item
-                    ? GetItemMessage(item)
-                    : ""
-                : GetAbilityMessage(act, act.Ability);
+        string message = "";
+        if (!isThing && act.Ability is { } ability)
+            message = GetAbilityMessage(act, ability);
+        else if (act.Item is { } item)
+            message = GetItemMessage(item);
         if (message == "")
             return false;
         BattleMessage.Show(message);

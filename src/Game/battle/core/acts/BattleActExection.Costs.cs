@@ -118,10 +118,8 @@ partial class BattleActExection
             history.dualcastActDataList.Clear();
         if (history.dualcastActDataList.Count > 0)
             return;
-        (act.ContinuousFight, partner.ContinuousFight) = (
-            BattleActData.ContinuousFightStatus.First,
-            BattleActData.ContinuousFightStatus.Last
-        );
+        act.ContinuousFight = BattleActData.ContinuousFightStatus.First;
+        partner.ContinuousFight = BattleActData.ContinuousFightStatus.Last;
         foreach (var spell in (BattleActData[])[act, partner])
             history.dualcastActDataList.Add(
                 new BattleActData(spell) { ContinuousFight = spell.ContinuousFight, isChainAct = spell.isChainAct }

@@ -1,4 +1,3 @@
-using Vorn.Data.Master;
 using Vorn.Defaine;
 using Vorn.Systems;
 
@@ -66,32 +65,32 @@ partial class BattleActExection
     /// <summary>An answer is no leave for anything else.</summary>
     void CheckForceCounterAct()
     {
-        if (
-            battleActDataStack is [{ AttackUnitData: BattleEnemyData { IsForceCounter: true } enemy } head, ..]
-            && IsSealed(enemy)
-            && IsCancelled(enemy, head)
-        )
-        {
-            if (
-                enemy.BattleUnitDataInfo.ActSelectController is { } mind
-                && mind.GetBeforeActSelect() is { } before
-                && !IsStackActInterruptByUnit(enemy)
-            )
-            {
-                mind.SetAct(before, false);
-                mind.SetBeforeActSelect(null);
-            }
-            else
-                battleActDataStack.RemoveAt(0);
-        }
-        if (
-            battleActDataStackInterrupt is not [{ AttackUnitData: BattleEnemyData answering } answer, ..]
-            || IsPermissionMonsterCounetr(answer)
-            || !answering.IsForceCounter && !IsSealed(answering)
-        )
+        CancelForcedTurn();
+        if (battleActDataStackInterrupt.Count == 0)
             return;
-        answering.SetIsForceCounter(false);
+        var answer = battleActDataStackInterrupt[0];
+        if (answer.AttackUnitData is not BattleEnemyData enemy || IsPermissionMonsterCounetr(answer))
+            return;
+        if (!enemy.IsForceCounter && !IsSealed(enemy))
+            return;
+        enemy.SetIsForceCounter(false);
         battleActDataStackInterrupt.RemoveAt(0);
+    }
+
+    void CancelForcedTurn()
+    {
+        if (battleActDataStack is not [{ AttackUnitData: BattleEnemyData { IsForceCounter: true } enemy } head, ..])
+            return;
+        if (!IsSealed(enemy) || !IsCancelled(enemy, head))
+            return;
+        var mind = enemy.BattleUnitDataInfo.ActSelectController;
+        if (mind?.GetBeforeActSelect() is { } before && !IsStackActInterruptByUnit(enemy))
+        {
+            mind.SetAct(before, false);
+            mind.SetBeforeActSelect(null);
+        }
+        else
+            battleActDataStack.RemoveAt(0);
     }
 
     static bool IsCancelled(BattleEnemyData enemy, BattleActData act)
@@ -105,8 +104,7 @@ partial class BattleActExection
             return true;
         return BattleUtility.CheckHaveConditions(enemy, ConditionType.Bersak)
             && !BattleUtility.CheckHaveConditions(enemy, ConditionType.Confusion)
-            && !ActUtility.IsFight(act.Ability)
-            && (CanFight(enemy) || !act.abilityList.Exists(a => a.Id == Rows.Ability.dither));
+            && IsTooCalm(enemy, act);
     }
 
     /// <summary>The fallen don't answer.</summary>

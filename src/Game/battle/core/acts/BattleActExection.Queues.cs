@@ -1,5 +1,4 @@
 using Vorn.Data.Master;
-using Vorn.Data.User;
 using Vorn.Defaine;
 using Vorn.Defaine.Master;
 
@@ -57,10 +56,15 @@ partial class BattleActExection
 
     /// <summary>The furious do nothing but strike.</summary>
     static bool IsPreventedByRage(BattleActData act) =>
-        act.AttackUnitData is { IsForceCounter: false } actor
-        && actor.HasCondition(ConditionType.Bersak)
-        && !ActUtility.IsFight(act.Ability)
-        && (CanFight(actor) || !act.abilityList.Exists(a => a.Id == Rows.Ability.dither));
+        act.AttackUnitData is { IsForceCounter: false } actor && actor.HasCondition(ConditionType.Bersak) && IsTooCalm(actor, act);
+
+    /// <summary>Rage allows only to strike; whoever cannot strike may stand about.</summary>
+    static bool IsTooCalm(BattleUnitData actor, BattleActData act)
+    {
+        if (ActUtility.IsFight(act.Ability))
+            return false;
+        return CanFight(actor) || !act.abilityList.Exists(static a => a.Id == Rows.Ability.dither);
+    }
 
     static bool CanFight(BattleUnitData unit) =>
         unit.GetOwnedCharacterData()?.CommandList.Exists(c => c.AbilityId == Rows.Ability.fight) == true;

@@ -1,11 +1,9 @@
 using Engine;
 using Serial;
 using Vorn.Battle.Function;
-using Vorn.Data.Master;
 using Vorn.Defaine;
 using Vorn.Defaine.Master;
 using Vorn.Management;
-using Vorn.Systems;
 using Vorn.UI;
 
 namespace Vorn.Battle;
@@ -121,26 +119,10 @@ partial class BattleActExection
         var actor = act.AttackUnitData;
         if (act.CurrentActType != BattleActData.ActType.NotDelete && act.baseActData?.CurrentActType != BattleActData.ActType.Two)
             actor?.SetAttackAnimByType((AbilityType)(act.Ability?.TypeId ?? (int)AbilityType.Other));
-        if (
-            actor != null
-            && reserveBattleActData.TryGetValue(actor, out var reserved)
-            && actor.HasCondition(ConditionType.Zombie)
-            && !ActUtility.IsFight(act.Ability)
-            && !act.isAddAbilityByWeapon
-        )
+        if (InsteadOfZombie(act) is { } reserved)
             inStagingBattleActData = act = reserved;
 
-        actFunction = null;
-        try
-        {
-            actFunction = ParameterActFunctionManagment.CreateActFunction(act);
-        }
-        catch (Exception e)
-        {
-            OutputError("CreateActFunction", e);
-        }
-        if (actFunction is null)
-            (actFunction = new UnexplodedActFunction()).Init(act);
+        CreateFunction(act);
         FixedItemUse(act);
         if (act.Item is { } item)
             ProviderManager.Instance.BattleActExeProvider.UseFixedWeaponByItem(
@@ -170,20 +152,53 @@ partial class BattleActExection
             act.AttackUnitData!.BattleUnitDataInfo.TargetedUnitDatas = act.TargetUnitDatas;
     }
 
+    /// <summary>An act that cannot be staged is replaced by one that does nothing.</summary>
+    void CreateFunction(BattleActData act)
+    {
+        actFunction = null;
+        try
+        {
+            actFunction = ParameterActFunctionManagment.CreateActFunction(act);
+        }
+        catch (Exception e)
+        {
+            OutputError("CreateActFunction", e);
+        }
+        if (actFunction is not null)
+            return;
+        actFunction = new UnexplodedActFunction();
+        actFunction.Init(act);
+    }
+
+    /// <summary>Zombies only strike: what was reserved for one takes the place of anything else that he has chosen.</summary>
+    BattleActData? InsteadOfZombie(BattleActData act)
+    {
+        bool strikes = ActUtility.IsFight(act.Ability) || act.isAddAbilityByWeapon;
+        if (strikes || act.AttackUnitData is not { } actor || !actor.HasCondition(ConditionType.Zombie))
+            return null;
+        return reserveBattleActData.GetValueOrDefault(actor);
+    }
+
     BattleActData? TakeNext()
     {
         if (battleActDataStackInterrupt.Count > 0)
             return Take(battleActDataStackInterrupt);
         if (SystemConfig.Instance.BattleType == BattleType.Command)
-            for (int i = battleActDataStack.Count - 1; i >= 0; i--)
-                if (
-                    i < battleActDataStack.Count
-                    && battleActDataStack[i] is var act
-                    && act.GetAttackParameter() is { } parameter
-                    && !BattleUtility.IsSelectableCommand(parameter, act.Ability, act.Command)
-                )
-                    RemoveAct(act.AttackUnitData!);
+            RemoveImpossibleActs();
         return battleActDataStack.Count > 0 ? Take(battleActDataStack) : null;
+    }
+
+    /// <summary>What was chosen at the beginning of the round may have become impossible.</summary>
+    void RemoveImpossibleActs()
+    {
+        for (int i = battleActDataStack.Count - 1; i >= 0; i--)
+        {
+            if (i >= battleActDataStack.Count)
+                continue; // a removal may take others along
+            var act = battleActDataStack[i];
+            if (act.GetAttackParameter() is { } parameter && !BattleUtility.IsSelectableCommand(parameter, act.Ability, act.Command))
+                RemoveAct(act.AttackUnitData!);
+        }
     }
 
     static void TellUnits(BattleActData act)
@@ -198,10 +213,9 @@ partial class BattleActExection
     {
         if (IsTalking || MessageWindowClient.Instance.IsCompleteMessage())
             return;
-        if (
-            !Run(static f => f.UpdatePrepareState(), nameof(UpdatePrepareState), ActState.InAction)
-            || actFunction?.IsEndPrepareState() == false
-        )
+        if (!Run(static f => f.UpdatePrepareState(), nameof(UpdatePrepareState), ActState.InAction))
+            return;
+        if (actFunction?.IsEndPrepareState() == false)
             return;
         if (inStagingBattleActData is { AttackUnitData: { currentUnitPositionType: BattleUnitData.UnitPositionType.Center } actor } act)
             foreach (var target in act.TargetUnitDatas)
@@ -228,222 +242,6 @@ partial class BattleActExection
         mesViewTime += Clock.Delta;
         if (mesViewTime >= viewTime && actFunction?.IsEndActionState() != false)
             ChangeState(ActState.InAfterAction);
-    }
-
-    void InitAfterAction() => Run(static f => f.InitFinishingState(), nameof(InitFinishingState), ActState.InFinishing);
-
-    void UpdateAfterAction()
-    {
-        if (
-            Run(static f => f.UpdateFinishingState(), nameof(UpdateFinishingState), ActState.InFinishing)
-            && actFunction?.IsEndFinishingState() != false
-        )
-            ChangeState(ActState.CounterAI);
-    }
-
-    void EndAfterAction()
-    {
-        CheckFallenEnemies();
-        if (inStagingBattleActData is { } act)
-            ParameterActFunctionManagment.AfterActionFunction(act);
-    }
-
-    void InitCounterAI()
-    {
-        if (inStagingBattleActData is { } act)
-            CheckMiscMonsterForceActable(act);
-        SetCounter();
-    }
-
-    /// <summary>Whoever was hit may answer.</summary>
-    public void SetCounter()
-    {
-        if (inStagingBattleActData is { } act && actFunction != null)
-            counterModule.InitCounterAI(act, actFunction);
-    }
-
-    void UpdateCounterAI()
-    {
-        bool answers =
-            battleActDataStackInterrupt.Count == 0
-            || inStagingBattleActData is { } act && counterModule.IsFinalAttackAvailable(act.TargetUnitDatas);
-        ChangeState(answers ? ActState.CounterAct : ActState.InFinishing);
-    }
-
-    void UpdateCounterAct()
-    {
-        foreach (var enemy in Battle.GetEnemyUnits())
-            if (
-                CounterModule.Thinks(enemy)
-                && Mind(enemy) is { } mind
-                && (mind.IsReadyActCounter || mind.IsReadyReceiveAbility || mind.IsReadyActCounterRecovery || mind.IsReadyActFinalAttack)
-            )
-                return;
-        ChangeState(counterModule.IsCounterList() ? ActState.CounterAct : ActState.InFinishing);
-    }
-
-    void InitFinishingState()
-    {
-        isBlank = false;
-        if (inStagingBattleActData is not { } act)
-            return;
-        var actor = act.AttackUnitData;
-        Mind(actor)?.SetIsViewMesAfterEffect(true);
-        UseMp(act);
-        UseFiexdWeapon(act);
-        var next =
-            act.isQuick ? act.CurrentActType
-            : battleActDataStackInterrupt is not [var head, ..] ? BattleActData.ActType.Normal
-            : head.isCopiedAct && head.ImpersonationBaseActData is { } model ? model.CurrentActType
-            : head.CurrentActType;
-        if (next == BattleActData.ActType.NotDelete)
-            return;
-        bool goesOn = IsStackActInterruptByUnit(actor);
-        if (battleActDataStackInterrupt.Count == 0)
-        {
-            actEndEventDelegate?.Invoke();
-            actEndUpdateUIDelegate?.Invoke();
-            counterModule.ResetCount();
-            Battle.BattleConditionController.VisibleDescription();
-        }
-        else if (act.continuousCount > 1 && goesOn)
-            Battle.BattleConditionController.ActEndTargetedUpdate();
-        else if (next == BattleActData.ActType.FastMagic && goesOn && actor!.BattleUnitDataInfo.Parameter?.CurrentHP > 0)
-        {
-            foreach (var target in act.TargetUnitDatas)
-                if (
-                    target.BattleUnitDataInfo.Parameter?.CurrentHP <= 0
-                    || target.BattleUnitDataInfo.BattleConditionFunction.Exists(c => c.ConditionType == ConditionType.UnableFight)
-                )
-                    Battle.BattleConditionController.CheckAddCondition(target);
-        }
-        else
-            Battle.BattleConditionController.CheckAddCondition();
-        RunViewUpdate();
-    }
-
-    void UpdateFinishingState()
-    {
-        if (!isBlank)
-        {
-            isBlank = true;
-            return;
-        }
-        if (messageKey != "")
-        {
-            BattleMessage.ShowKey(messageKey);
-            if (!IsMessageOver())
-                return;
-            messageKey = "";
-        }
-        else if (isTargetAbilityCounter && Battle.InstantiateManager?.GetMonsterParty()?.Id == Rows.MonsterParty.teachers)
-        {
-            BattleUIManager.SetCommandMessage(LearningMessage());
-            BattleUIManager.SetActiveCommadnMessage(true);
-            if (!IsMessageOver())
-                return;
-            isTargetAbilityCounter = false;
-        }
-        if (BattleUtility.IsStagingEnd() && !IsTalking)
-            ChangeState(ActState.None);
-    }
-
-    bool IsMessageOver()
-    {
-        messageTimer += Clock.Delta;
-        if (messageTimer < messageTime)
-            return false;
-        messageTimer = 0;
-        BattleMessage.Hide();
-        return true;
-    }
-
-    string LearningMessage() =>
-        MessageManager.Instance is { } texts
-            ? texts.GetMessage("MSG_SYSTEM_057").Replace("(MAGC_N)", ContentUtitlity.GetAbilityName(inStagingBattleActData?.Ability))
-            : "";
-
-    void EndFinishingState()
-    {
-        if (inStagingBattleActData is not { } act)
-            return;
-        var actor = act.AttackUnitData;
-        if (
-            actor is BattleEnemyData
-            && actor.BattleUnitDataInfo.ActSelectController is { } own
-            && own.GetAct() is ActSelectSelecting { ContinuousActionCount: < 1 }
-        )
-            own.SetDafaultAct();
-        BattleProviderManager.GetSerialBattleUtility().CheckExecutedCountAct(act);
-        TurnToAttacker(act);
-        var next = battleActDataStackInterrupt.FirstOrDefault();
-        if (next is not { CurrentActType: BattleActData.ActType.NotDelete or BattleActData.ActType.Final })
-        {
-            Battle.BattleEndJugment.Execute();
-            BattleEndClear();
-        }
-        IfNeededRemoveStackNotAct();
-        if (
-            battleActDataStackInterrupt is not [var follower, ..]
-            || follower.AttackUnitData != actor
-            || follower.Ability?.Id != act.Ability?.Id
-        )
-            BattleMessage.Hide();
-        if (actor is BattleEnemyData enemy)
-            EndForcedCounter(enemy);
-
-        var type = act.CurrentActType;
-        bool endsTurn =
-            act.isAddAbilityByWeapon
-            || act.isManipulateAttack
-            || act.ContinuousFight == BattleActData.ContinuousFightStatus.Last
-            || type
-                is not (
-                    BattleActData.ActType.Interrupt
-                    or BattleActData.ActType.Escape
-                    or BattleActData.ActType.Final
-                    or BattleActData.ActType.Loop
-                );
-        inStagingBattleActData = null;
-        if (
-            (
-                endsTurn ? Owner(act)
-                : type == BattleActData.ActType.Loop && !IsStackActInterruptByUnit(actor) ? actor
-                : null
-            ) is
-            { } unit
-        )
-            actEndDelegate?.Invoke(unit);
-
-        Battle.BattleFieldConditionController.DataClear();
-        ResumeGlobalTimer();
-        actFunction?.ResetHideConditionEffectUnitList();
-    }
-
-    /// <summary>Whose turn it was: a controlled monster acts in the turn of its master.</summary>
-    static BattleUnitData? Owner(BattleActData act) =>
-        act is { isManipulateAttack: true, AttackUnitData: BattleEnemyData { UniqueId: var place } }
-            ? Array.Find(Battle.GetPlayerUnits(), m => m.ownedCharacterData?.ManipulateMonsterPositionId == place) ?? act.AttackUnitData
-            : act.AttackUnitData;
-
-    /// <summary>Those in the middle turn round when they are struck from behind.</summary>
-    static void TurnToAttacker(BattleActData act)
-    {
-        foreach (var target in act.TargetUnitDatas)
-        {
-            if (target.currentUnitPositionType != BattleUnitData.UnitPositionType.Center)
-                continue;
-            if (
-                (target.currentDirection, act.AttackUnitData?.currentUnitPositionType) is
-                (BattleUnitData.SideAttackDirection.Right, BattleUnitData.UnitPositionType.Left)
-            )
-                target.waitUpdateDirection = BattleUnitData.SideAttackDirection.Left;
-            else if (
-                (target.currentDirection, act.AttackUnitData?.currentUnitPositionType) is
-                (BattleUnitData.SideAttackDirection.Left, BattleUnitData.UnitPositionType.Right)
-            )
-                target.waitUpdateDirection = BattleUnitData.SideAttackDirection.Right;
-        }
     }
 
     /// <summary>The act that is prepared does not take place.</summary>

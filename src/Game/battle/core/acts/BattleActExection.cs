@@ -155,12 +155,16 @@ public sealed partial class BattleActExection
     }
 
     /// <summary>The wand works a wonder where others strike.</summary>
-    public bool IsWonderWandFightMagic() =>
-        SystemConfig.Instance.GetSerialType() == 5
-        && inStagingBattleActData is { } act
-        && (act.isChangeAbilityByWeapon || wandCommands.Contains(act.Command?.Id ?? 0))
-        && act.AttackUnitData?.GetOwnedCharacterData() is { } owner
-        && BattleUtility.GetExcludeSubWeaponEquipData(owner)?.Values.Any(i => i.ContentId == Rows.Content.almanac_pen) == true;
+    public bool IsWonderWandFightMagic()
+    {
+        if (SystemConfig.Instance.GetSerialType() != 5 || inStagingBattleActData is not { } act)
+            return false;
+        bool isStroke = act.isChangeAbilityByWeapon || wandCommands.Contains(act.Command?.Id ?? 0);
+        if (!isStroke || act.AttackUnitData?.GetOwnedCharacterData() is not { } owner)
+            return false;
+        var worn = BattleUtility.GetExcludeSubWeaponEquipData(owner);
+        return worn?.Values.Any(static i => i.ContentId == Rows.Content.almanac_pen) == true;
+    }
 
     /// <summary>The battle is over; what an act has put on the scene goes with it.</summary>
     public void Clear()

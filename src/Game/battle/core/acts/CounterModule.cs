@@ -84,11 +84,8 @@ public sealed class CounterModule
             receveCalcResults.Add(info);
         if (isOpen && IsCounter(info))
             calcResults.Add(info);
-        if (
-            !act.isCounter
-            && act.Ability?.SystemId == helps
-            && (result.GetHitType() is HitType.Recovery or HitType.MPRecovery || result.GetValue(false) < 0)
-        )
+        bool isHelp = act.Ability?.SystemId == helps && !act.isCounter;
+        if (isHelp && (result.GetHitType() is HitType.Recovery or HitType.MPRecovery || result.GetValue(false) < 0))
             recoveryCalcResults.Add(info);
     }
 
@@ -97,25 +94,26 @@ public sealed class CounterModule
     static bool IsCounter(CounterCalcInfo info)
     {
         var unit = info.targetedUnit;
-        if (!IsMissed(info.calcResult))
-            return (unit.IsActable() || ConditionUtility.IsGameOverByUnit(unit.BattleUnitDataInfo.Parameter!))
-                && !info.actData.isAddAbilityByWeapon;
-        unit.BattleUnitDataInfo.ActSelectController?.ResetFlag();
-        return false;
+        if (IsMissed(info.calcResult))
+        {
+            unit.BattleUnitDataInfo.ActSelectController?.ResetFlag();
+            return false;
+        }
+        bool canAnswer = unit.IsActable() || ConditionUtility.IsGameOverByUnit(unit.BattleUnitDataInfo.Parameter!);
+        return canAnswer && !info.actData.isAddAbilityByWeapon;
     }
 
     /// <summary>Blows that come in a row may each be answered.</summary>
     static bool IsExecutionInSuccessionCounter(BattleActData act) =>
-        !act.isCounter
-        && (
-            act.isChainAct
-            || act.AttackedWeapon is { } weapon && (weapon.Id == Rows.Weapon.bare_hand || BattleUtility.IsTwoSwords(act.AttackUnitData))
-            || act.isAddOrChangeAbilityEffectiveWeapon
-            || act.isAddAbilityByWeapon
-            || act.isChangeAbilityByWeapon
-            || act.ContinuousFight != BattleActData.ContinuousFightStatus.Non
-            || meteors.Contains(act.Ability?.Id ?? 0)
-        );
+        !act.isCounter && (IsOneOfSeveral(act) || IsWithBothHands(act) || IsByWeapon(act) || meteors.Contains(act.Ability?.Id ?? 0));
+
+    static bool IsOneOfSeveral(BattleActData act) => act.isChainAct || act.ContinuousFight != BattleActData.ContinuousFightStatus.Non;
+
+    static bool IsWithBothHands(BattleActData act) =>
+        act.AttackedWeapon is { } weapon && (weapon.Id == Rows.Weapon.bare_hand || BattleUtility.IsTwoSwords(act.AttackUnitData));
+
+    static bool IsByWeapon(BattleActData act) =>
+        act.isAddOrChangeAbilityEffectiveWeapon || act.isAddAbilityByWeapon || act.isChangeAbilityByWeapon;
 
     /// <summary>The next to answer: one who falls, and one other.</summary>
     public void ExecuteCounter()
@@ -134,15 +132,13 @@ public sealed class CounterModule
             finalAttackCalcResults.RemoveAll(i => i.targetedUnit == last.targetedUnit);
             Forget(last.targetedUnit);
         }
-        if (
-            (List<CounterCalcInfo>?)(
-                calcResults.Count > 0 ? calcResults
-                : recoveryCalcResults.Count > 0 ? recoveryCalcResults
-                : receveCalcResults.Count > 0 ? receveCalcResults
-                : null
-            )
-            is not { } list
-        )
+        // Blows are answered first, then help, then what missed.
+        var list = calcResults;
+        if (list.Count == 0)
+            list = recoveryCalcResults;
+        if (list.Count == 0)
+            list = receveCalcResults;
+        if (list.Count == 0)
             return;
         var next = list[0];
         list.RemoveAt(0);

@@ -160,15 +160,10 @@ partial class ActSelectAuto
         bool helps = CheckSupportAbilitySystemType(
             act.CurrentUseType == UseType.Item && act.Item is { } item ? item.SystemType : (AbilitySystemType)(act.Ability?.SystemId ?? 0)
         );
-        act.SetTargetType(
-            helps
-                ? isOne
-                    ? TargetType.SingleMember
-                    : TargetType.AllMember
-                : isOne
-                    ? TargetType.SingleEnemy
-                    : TargetType.AllEnemy
-        );
+        if (helps)
+            act.SetTargetType(isOne ? TargetType.SingleMember : TargetType.AllMember);
+        else
+            act.SetTargetType(isOne ? TargetType.SingleEnemy : TargetType.AllEnemy);
     }
 
     /// <summary>Some commands work another ability when nobody chooses.</summary>
@@ -188,17 +183,23 @@ partial class ActSelectAuto
     bool IsUseAbility(BattleActData act)
     {
         if (act.isManipulateAttack)
-            return Owner.ManipulateMonsterPositionId is not 0 and var place
-                && Array.Find(BattlePlugManager.Instance.GetEnemyUnits(), u => u.UniqueId == place) is { } monster
-                && !BattleUtility.IsNotTargeting(monster)
-                && monster.HasCondition(ConditionType.EnemyManipulate)
-                && BattleUnitData.HasCondition(ConditionType.Manipulate);
-        if (
-            act.CurrentUseType == UseType.Ability
-            && !(IsHaveMagic(act.Ability) && act.Command is { } command && ActUtility.IsUsableCommand(BattleUnitData, command))
-        )
-            return false;
+            return LeadsMonster();
+        if (act.CurrentUseType == UseType.Ability)
+        {
+            bool hasCommand = act.Command is { } command && ActUtility.IsUsableCommand(BattleUnitData, command);
+            if (!hasCommand || !IsHaveMagic(act.Ability))
+                return false;
+        }
         return BattleUtility.IsPlayAct(act, isMp: true);
+    }
+
+    bool LeadsMonster()
+    {
+        int place = Owner.ManipulateMonsterPositionId;
+        if (place == 0 || !BattleUnitData.HasCondition(ConditionType.Manipulate))
+            return false;
+        var monster = Array.Find(BattlePlugManager.Instance.GetEnemyUnits(), u => u.UniqueId == place);
+        return monster != null && !BattleUtility.IsNotTargeting(monster) && monster.HasCondition(ConditionType.EnemyManipulate);
     }
 
     /// <summary>None of the member's conditions forbids its things.</summary>

@@ -12,12 +12,16 @@ partial class ActUtility
         Female = 2;
 
     /// <summary>The usual targets of the act's ability or item.</summary>
-    public static BattleUnitData[] GetDefaultTarget(BattleActData act, bool isDefaultTarget, bool isRandom) =>
-        act.GetAttackData() is not { } user ? act.TargetUnitDatas
-        : act.CurrentUseType == BattleActData.UseType.Item && act.Item is { } item
-            ? GetDefaultTarget(item, user, act.TargetUnitDatas, isDefaultTarget, isRandom)
-        : act.Ability is { } ability ? GetDefaultTarget(ability, user, act.TargetUnitDatas, isDefaultTarget, isRandom)
-        : [];
+    public static BattleUnitData[] GetDefaultTarget(BattleActData act, bool isDefaultTarget, bool isRandom)
+    {
+        if (act.GetAttackData() is not { } user)
+            return act.TargetUnitDatas;
+        if (act.CurrentUseType == BattleActData.UseType.Item && act.Item is { } item)
+            return GetDefaultTarget(item, user, act.TargetUnitDatas, isDefaultTarget, isRandom);
+        if (act.Ability is { } ability)
+            return GetDefaultTarget(ability, user, act.TargetUnitDatas, isDefaultTarget, isRandom);
+        return [];
+    }
 
     public static BattleUnitData[] GetDefaultTarget(
         OwnedItemData item,

@@ -2,6 +2,7 @@ using System.Fade;
 using Engine;
 using Serial;
 using Vorn.Camera;
+using Vorn.Data;
 using Vorn.Data.Master;
 using Vorn.Defaine.Master;
 using Vorn.Management;
@@ -43,10 +44,10 @@ partial class BattleController
     /// <summary>The last enemy has gone, and a moment more.</summary>
     bool IsQuiet()
     {
-        if (
-            Array.Exists(Battle.GetEnemyUnits(), e => BattleUtility.GetAnimState(e) == SpriteEntityState.DownStart)
-            || (nowTime += Clock.Delta) <= fallingTime
-        )
+        if (Array.Exists(Battle.GetEnemyUnits(), static e => BattleUtility.GetAnimState(e) == SpriteEntityState.DownStart))
+            return false;
+        nowTime += Clock.Delta;
+        if (nowTime <= fallingTime)
             return false;
         nowTime = 0;
         return true;
@@ -68,18 +69,7 @@ partial class BattleController
             return;
         }
 
-        int killed = CountDefeated(Battle.GetEnemyUnits());
-        if (Battle.GetDustEnemyUnits() is { Length: > 0 } removed)
-            CountDefeated(removed);
-        PictureBookSaveManager.Instance.Save();
-        AchievementManager.Instance.SetProgress(AchievementManager.Type.MonsterSubjugationCount, killed, 0, isAdditional: true);
-        var data = UserDataManager.Instance;
-        data.WinCount++;
-        if (
-            !BattleProviderManager.GetSerialBattleUtility().IsMaxHarrowsteelAttackValue()
-            && ++data.HarrowsteelReliefCount % winsForRelief == 0
-        )
-            Battle.Log("The sword of those who never flee has regained 1");
+        CountVictory();
         if (Has(BattleFlagType.NoResultNoSave))
             return;
         SaveParameter();
@@ -87,20 +77,7 @@ partial class BattleController
             return;
         SaveGil(true);
 
-        var (gains, enemies) = (Battle.BattleAddExpPlug, Battle.GetEnemyUnits());
-        var learned = new BattleSkillUpInformation(
-            BattleActLog.battleActLogDataList,
-            BattleUtility.CalcAverageMonsterRank([.. enemies.Select(e => e.MonsterMaster!)]),
-            gains.GetAp(),
-            gains.GetMagicValue()
-        );
-        var result = new BattleResultProvider().Genelate(
-            [.. Battle.GetPlayerUnits().Select(p => p.ownedCharacterData!)],
-            gains.GetExp(),
-            gains.GetGil(true),
-            Battle.BattleItemDropPlug.dropItemList,
-            learned
-        );
+        var result = ShareGains();
         BattleUIManager.Show(false, null);
         new OwnedCharacterClient().UpdateOwnedMagicFromHisotry();
         SaveRecoveryCondition();
@@ -109,6 +86,41 @@ partial class BattleController
         if (TimerInstanceManager.Instance.GrobalTimer is { IsDisplayUI: true })
             TimerInstanceManager.Instance.SuspendGrobalTimer();
         ResultUIManager.Instance?.Show(result, isReverse: Opening == PreeMptiveState.BackAttack);
+    }
+
+    void CountVictory()
+    {
+        int killed = CountDefeated(Battle.GetEnemyUnits());
+        if (Battle.GetDustEnemyUnits() is { Length: > 0 } removed)
+            CountDefeated(removed);
+        PictureBookSaveManager.Instance.Save();
+        AchievementManager.Instance.SetProgress(AchievementManager.Type.MonsterSubjugationCount, killed, 0, isAdditional: true);
+        var data = UserDataManager.Instance;
+        data.WinCount++;
+        if (BattleProviderManager.GetSerialBattleUtility().IsMaxHarrowsteelAttackValue())
+            return;
+        data.HarrowsteelReliefCount++;
+        if (data.HarrowsteelReliefCount % winsForRelief == 0)
+            Battle.Log("The sword of those who never flee has regained 1");
+    }
+
+    /// <summary>The members get what they have earned, and the screen that tells of it what to say.</summary>
+    static BattleResultData ShareGains()
+    {
+        var gains = Battle.BattleAddExpPlug;
+        var learned = new BattleSkillUpInformation(
+            BattleActLog.battleActLogDataList,
+            BattleUtility.CalcAverageMonsterRank([.. Battle.GetEnemyUnits().Select(e => e.MonsterMaster!)]),
+            gains.GetAp(),
+            gains.GetMagicValue()
+        );
+        return new BattleResultProvider().Genelate(
+            [.. Battle.GetPlayerUnits().Select(p => p.ownedCharacterData!)],
+            gains.GetExp(),
+            gains.GetGil(true),
+            Battle.BattleItemDropPlug.dropItemList,
+            learned
+        );
     }
 
     static void PlayFanfare(string key) =>

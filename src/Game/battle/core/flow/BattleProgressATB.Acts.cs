@@ -1,10 +1,8 @@
 using Engine;
 using Serial;
-using Vorn.Battle.Function;
 using Vorn.Data.Master;
 using Vorn.Defaine;
 using Vorn.Defaine.Master;
-using Vorn.Management;
 using Vorn.Systems;
 using Vorn.UI;
 
@@ -74,32 +72,43 @@ partial class BattleProgressATB
             SetNextTurn(unit);
     }
 
-    static float GetChantMagnification(BattleUnitData? unit) =>
-        Title != 5
-            ? 1
-            : (BattleUtility.CheckHaveConditions(unit, ConditionType.Heist) ? 0.5f : 1)
-                * (BattleUtility.CheckHaveConditions(unit, ConditionType.Slow) ? 2 : 1);
+    static float GetChantMagnification(BattleUnitData? unit)
+    {
+        if (Title != 5)
+            return 1;
+        float haste = BattleUtility.CheckHaveConditions(unit, ConditionType.Heist) ? 0.5f : 1,
+            sloth = BattleUtility.CheckHaveConditions(unit, ConditionType.Slow) ? 2 : 1;
+        return haste * sloth;
+    }
 
-    static bool TakesStance(BattleActData act) =>
-        act.AttackUnitData is not BattlePlayerData member
-        || !member.HasCondition(ConditionType.Manipulate)
-            && (
-                ProviderManager.Instance.CommandProvider.IsBlueMagicCommand(act.Command)
-                || !act.abilityList.Exists(a => a.TypeId == (int)AbilityType.BlueMagic)
-            );
+    static bool TakesStance(BattleActData act)
+    {
+        if (act.AttackUnitData is not BattlePlayerData member)
+            return true;
+        if (member.HasCondition(ConditionType.Manipulate))
+            return false;
+        return ProviderManager.Instance.CommandProvider.IsBlueMagicCommand(act.Command)
+            || !act.abilityList.Exists(static a => a.TypeId == (int)AbilityType.BlueMagic);
+    }
 
     /// <summary>Some acts let their user go on.</summary>
     bool EndsTurn(BattleActData act)
     {
         var acting = act.GetAttackData();
+        if (acting is null || acting.SelectedCount >= BattleConstants.QuickSelectCount)
+            return true;
         bool isOnSelf = acting == act.TargetUnitDatas.FirstOrDefault();
         bool goesOn =
-            isOnSelf && act.abilityList.Exists(a => a.Id == Rows.Ability.two_bells)
-            || Execution.GetChainActDatas().Exists(a => a.Ability?.Id == Rows.Ability.two_bells)
-            || BattleUtility.CheckHaveConditions(acting, ConditionType.Quick)
-            || isOnSelf && act.abilityList.Exists(a => a.Id == Rows.Ability.likewise) && IsUsedTargetAbility(Rows.Ability.two_bells);
-        return !goesOn || acting is null || acting.SelectedCount >= BattleConstants.QuickSelectCount;
+            isOnSelf && GivesAnotherTurn(act)
+            || Execution.GetChainActDatas().Exists(static a => a.Ability?.Id == Rows.Ability.two_bells)
+            || BattleUtility.CheckHaveConditions(acting, ConditionType.Quick);
+        return !goesOn;
     }
+
+    /// <summary>One ability does, and so does repeating it.</summary>
+    static bool GivesAnotherTurn(BattleActData act) =>
+        act.abilityList.Exists(static a => a.Id == Rows.Ability.two_bells)
+        || act.abilityList.Exists(static a => a.Id == Rows.Ability.likewise) && IsUsedTargetAbility(Rows.Ability.two_bells);
 
     /// <summary>The party's latest act was this ability, or one of its pair was.</summary>
     static bool IsUsedTargetAbility(int id)
@@ -191,15 +200,14 @@ partial class BattleProgressATB
         if (escapes && Execution.GetActFunction()?.IsEndFinishingState() == false)
             return;
         foreach (var member in Battle.GetPlayerUnits())
+        {
+            if (member.HasCondition(ConditionType.Escaping) == escapes)
+                continue;
             if (!escapes)
-            {
-                if (member.HasCondition(ConditionType.Escaping))
-                    Battle.BattleConditionController.InterruptRemoveCondition(member, ConditionType.Escaping);
-            }
-            else if (
-                !member.HasCondition(ConditionType.Escaping) && !BattleProviderManager.GetSerialBattleUtility().CheckConfusionEscape(member)
-            )
+                Battle.BattleConditionController.InterruptRemoveCondition(member, ConditionType.Escaping);
+            else if (!BattleProviderManager.GetSerialBattleUtility().CheckConfusionEscape(member))
                 Battle.BattleConditionController.InterruptAddCondition(member, ConditionType.Escaping);
+        }
     }
 
     void UpdateEscape()
@@ -209,13 +217,8 @@ partial class BattleProgressATB
         if (escapeCoolTime > 0 || !BattleUIManager.IsEscape())
             return;
         var members = Battle.GetPlayerUnits();
-        if (
-            Array.Find(members, m =>
-                GetAtbGaugeByUnitData(m) >= MaxATBGauge && m.IsActable() && !IsChantTimeActDataByUnit(m) && !Execution.IsStackActNormal(m)
-            )
-                is not { } first
-            || first.HasCondition(ConditionType.Confusion)
-        )
+        var first = Array.Find(members, IsFree);
+        if (first is null || first.HasCondition(ConditionType.Confusion))
             return;
         if (MasterManager.GetList<Ability>().FirstOrDefault(a => a.TypeId == (int)AbilityType.Escape) is not { } escape)
             return;
@@ -235,6 +238,13 @@ partial class BattleProgressATB
             BattleUIManager.ForceExit();
         escapeCoolTime = Math.Max(0, GameConstantIntUtility.GetValue1ByKey("BATTLE_ESCAPE_COOL_TIME") / 1000f);
     }
+
+    /// <summary>It is his turn, and he has not begun anything yet.</summary>
+    bool IsFree(BattleUnitData unit) =>
+        GetAtbGaugeByUnitData(unit) >= MaxATBGauge
+        && unit.IsActable()
+        && !IsChantTimeActDataByUnit(unit)
+        && !Execution.IsStackActNormal(unit);
 
     // Acts of those who can't carry them out any more. What must happen stays.
     int Waiting(BattleUnitData unit)

@@ -224,10 +224,8 @@ public class BattleProgressATBZuno : BattleProgressATB
     public override void Init()
     {
         base.Init();
-        (ordinary, boss) = (
-            GameConstantIntUtility.GetValue1ByKey("ENEMY_ATP_COEFFICIENT"),
-            GameConstantIntUtility.GetValue1ByKey("ENEMY_ATP_COEFFICIENT_BOSS")
-        );
+        ordinary = GameConstantIntUtility.GetValue1ByKey("ENEMY_ATP_COEFFICIENT");
+        boss = GameConstantIntUtility.GetValue1ByKey("ENEMY_ATP_COEFFICIENT_BOSS");
     }
 
     protected override float EnemyFactor(BattleUnitData unit) => (unit.GetMonster()?.IsBoss() == true ? boss : ordinary) * 0.01f;

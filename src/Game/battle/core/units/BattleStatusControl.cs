@@ -62,10 +62,8 @@ public sealed class BattleStatusControl
     public BattleEnemyData CreateBattleEnemyData(BattleEnemyEntity entity, MonsterData monsterData)
     {
         var unit = new BattleEnemyData { MonsterMaster = monsterData.Monster, UniqueId = monsterData.UniqueId };
-        (unit.BattleUnitDataInfo.BattleSpriteEntity, unit.BattleUnitDataInfo.Parameter) = (
-            entity,
-            new EnemyCharacterParameter(monsterData.Monster)
-        );
+        unit.BattleUnitDataInfo.BattleSpriteEntity = entity;
+        unit.BattleUnitDataInfo.Parameter = new EnemyCharacterParameter(monsterData.Monster);
         entity.Node.Place = new(monsterData.Pos, 0);
         unit.BattleUnitDataInfo.ActSelectController = new ActSelectEnemyController();
         unit.BattleUnitDataInfo.ActSelectController.Init(unit, BattleStatusControlInfo);

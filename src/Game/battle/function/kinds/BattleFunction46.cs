@@ -37,12 +37,10 @@ public class BattleFunction46 : BattleBasicFunction
             ability = MasterManager.GetData<Ability>(Value2) ?? ability;
         var next = CreateAbility(ability);
         (next.isRandomAct, next.baseActData) = (true, battleActData);
-        (next.isCallSummon, next.isCounter, next.isChainAct, next.ContinuousFight) = (
-            battleActData.isCallSummon,
-            battleActData.isCounter,
-            battleActData.isChainAct,
-            battleActData.ContinuousFight
-        );
+        next.isCallSummon = battleActData.isCallSummon;
+        next.isCounter = battleActData.isCounter;
+        next.isChainAct = battleActData.isChainAct;
+        next.ContinuousFight = battleActData.ContinuousFight;
         Battle.BattleActExection.SetInterruptFirstBattleActData(next);
     }
 

@@ -175,13 +175,15 @@ public sealed class BattleFunction48 : BattleBaseFunction, IViewEntityFunction
     public void ViewEntity()
     {
         foreach (var target in Targets)
-            if (
-                !IsMiss(target)
-                && ICalcResultDic[target] is var result
-                && !(result.GetValue(false) == 0 && result.GetHitType() is HitType.Non or HitType.Hit or HitType.MPHit)
-                && BattleUtility.CreateDamageView(target, result.GetValue(false), true, false) is { } number
-            )
+        {
+            if (IsMiss(target))
+                continue;
+            var result = ICalcResultDic[target];
+            int value = result.GetValue(false);
+            bool isNothing = value == 0 && result.GetHitType() is HitType.Non or HitType.Hit or HitType.MPHit;
+            if (!isNothing && BattleUtility.CreateDamageView(target, value, true, false) is { } number)
                 viewDamageEntities.Add(number);
+        }
     }
 
     public bool IsFunctionEnd()

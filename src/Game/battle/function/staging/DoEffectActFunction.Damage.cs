@@ -40,11 +40,8 @@ partial class DoEffectActFunction
             other.GetAnimStateController()?.AnimDamage(false);
         bool goesOn = Actor != null && Execution.IsStackActInterruptByUnit(Actor),
             hasFallen = Actor?.BattleUnitDataInfo.Parameter?.CurrentHP <= 0;
-        Actor?.SetStandingState(
-            goesOn && !((BattleActData.isChainAct || BattleActData.isChangeAbilityByWeapon) && hasFallen)
-                ? StandingState.Idle
-                : StandingState.Wait
-        );
+        bool isCutShort = hasFallen && (BattleActData.isChainAct || BattleActData.isChangeAbilityByWeapon);
+        Actor?.SetStandingState(goesOn && !isCutShort ? StandingState.Idle : StandingState.Wait);
         Actor?.SetIdleAnimState(IdleAnimState.Idle);
         FunctionGroup.ViewEntity();
         FunctionGroup.UpdateParameter();

@@ -87,10 +87,8 @@ public abstract partial class DoEffectActFunction : ActFunctionBase
     public override void InitPrepareState()
     {
         isUseMagicSwordEffectAct = IsUseMagicSwordEffectAct();
-        (isFastEndActData, isContinuousFightActData) = (
-            Rules.IsFastEndActData(BattleActData),
-            Rules.IsContinuousFightActData(BattleActData)
-        );
+        isFastEndActData = Rules.IsFastEndActData(BattleActData);
+        isContinuousFightActData = Rules.IsContinuousFightActData(BattleActData);
         (firstExecuteContinuousAct, twinLancerDamagedCount, twinAttackDamagedCount) = (FirstExecuteContinuousAct.Non, 1, 1);
         SetupFunctionGroup();
         Ready();

@@ -1,5 +1,4 @@
 using System.Text;
-using Vorn.Data.Master;
 using Vorn.Debugs;
 
 namespace Vorn.Battle.AI;
@@ -46,17 +45,23 @@ static class BattleAiLogController
             else if (what.Fault != "")
                 (color, told) = (fault, what.Fault);
             else if (what.Passed > 0 && IsTest(mnemonic))
-                told =
-                    (
-                        what.Jumped == 0 ? "no"
-                        : what.Jumped == what.Passed ? "yes"
-                        : $"yes in {Share(what.Jumped, what.Passed)}"
-                    ) + (what.Seen == "" ? "" : $", {what.Seen}");
+                told = Answer(what);
         }
         text.Append($"<color={color}>{number, 3}  {Fold(written)}</color>");
         if (told != "")
             text.Append($"   <color={sign}>{told}</color>");
         text.Append('\n');
+    }
+
+    /// <summary>How a test came out, and what it looked at.</summary>
+    static string Answer(MindTrial.Line test)
+    {
+        string answer = $"yes in {Share(test.Jumped, test.Passed)}";
+        if (test.Jumped == 0)
+            answer = "no";
+        else if (test.Jumped == test.Passed)
+            answer = "yes";
+        return test.Seen == "" ? answer : $"{answer}, {test.Seen}";
     }
 
     /// <summary>A long remark goes on below: in one line it would make all the rest small.</summary>

@@ -54,12 +54,10 @@ public sealed partial class FieldEffectParticleEntity : FieldEntity, IEffectPlay
     public void Init(Template effectTemplate, string assetGroupName, int cameraId, bool isAutoPlaying, Wrap wrapMode)
     {
         var effect = effectEntityInstance = effectTemplate.Copy(Node);
-        (AssetGroupName, CameraId, playOnAwake, animationKey) = (
-            assetGroupName,
-            cameraId,
-            isAutoPlaying,
-            "A_" + assetGroupName.ToUpperInvariant()
-        );
+        AssetGroupName = assetGroupName;
+        CameraId = cameraId;
+        playOnAwake = isAutoPlaying;
+        animationKey = "A_" + assetGroupName.ToUpperInvariant();
         animator = effect.Below<Animator>(asleep: true);
         effect.Gather(particleArray, asleep: true);
         effect.Gather(renderers, asleep: true);

@@ -61,25 +61,34 @@ partial class FieldCharaEntity
                 (slides, result) = (false, from);
         }
 
-        bool isSettled =
-            !slidesUp && acrossHit != null
-            || !slidesAcross && upHit != null
-            || reach != new Vector2(Map.MapConstants.DotPerCell)
-            || move.X == 0
-            || move.Y == 0;
-        if (isSettled || Cast(from, move, reach.Length(), acrossHit, upHit) is not { } corner)
+        bool isStopped = !slidesUp && acrossHit != null || !slidesAcross && upHit != null,
+            isDiagonal = move.X != 0 && move.Y != 0,
+            isOneCell = reach == new Vector2(Map.MapConstants.DotPerCell);
+        if (isStopped || !isDiagonal || !isOneCell || Cast(from, move, reach.Length(), acrossHit, upHit) is not { } corner)
             return new(result, destPos.Z);
 
         // The corner of a diagonal step: past a wall it goes straight on, past people not at all.
         if (!IsSlideTarget(corner.Node.Get<FieldEntity>()))
             result = from;
         else if (slidesUp || slidesAcross)
-            result = new(slidesUp ? from.X : result.X, slidesAcross ? from.Y : result.Y);
+        {
+            if (slidesUp)
+                result.X = from.X;
+            if (slidesAcross)
+                result.Y = from.Y;
+        }
         else if (GetNormalizedDirectionVector().X == 0)
             result.Y = from.Y;
         else
             result.X = from.X;
         return new(result, destPos.Z);
+    }
+
+    /// <summary>It belongs to somebody or something that may stand in the way.</summary>
+    bool MayHinder(Shape shape, [System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out FieldEntity? entity)
+    {
+        entity = shape.Node.Get<FieldEntity>();
+        return entity != null && DelegateIgnoreHit?.Invoke(entity) != true;
     }
 
     /// <summary>Whether somebody or something stands at a place, and does not let anybody in.</summary>
@@ -88,12 +97,7 @@ partial class FieldCharaEntity
         if (BoxCollider is not { } own)
             return false;
         foreach (var (shape, _) in Space.Overlap(Flat(place), own.Size, Space.MaskOf(Node.Layer)))
-            if (
-                shape != own
-                && !shape.IsTrigger
-                && shape.Node.Get<FieldEntity>() is { } entity
-                && DelegateIgnoreHit?.Invoke(entity) != true
-            )
+            if (shape != own && !shape.IsTrigger && MayHinder(shape, out _))
                 return true;
         return false;
     }
@@ -111,13 +115,7 @@ partial class FieldCharaEntity
             return null;
         foreach (var (shape, _) in Space.Cast(from, own.Size, way, distance, Space.MaskOf(Node.Layer)))
         {
-            if (
-                shape == own
-                || shape == known
-                || shape == alsoKnown
-                || shape.Node.Get<FieldEntity>() is not { } entity
-                || DelegateIgnoreHit?.Invoke(entity) == true
-            )
+            if (shape == own || shape == known || shape == alsoKnown || !MayHinder(shape, out var entity))
                 continue;
             if ((!shape.IsTrigger || entity is GotoMapEventEntity) && !entity.CanEnter(this, way))
                 return shape;

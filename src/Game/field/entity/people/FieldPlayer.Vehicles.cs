@@ -69,13 +69,11 @@ partial class FieldPlayer
 
     public void StartLowFlying(float startOffsetY, float endOffsetY, float requiredSec)
     {
-        (startBirdOffsetY, endBirdOffsetY, lowFlyingTransformRequiredSec, lowFlyingTransformElapsedSec, lowFlying) = (
-            startOffsetY,
-            endOffsetY,
-            requiredSec,
-            0,
-            true
-        );
+        startBirdOffsetY = startOffsetY;
+        endBirdOffsetY = endOffsetY;
+        lowFlyingTransformRequiredSec = requiredSec;
+        lowFlyingTransformElapsedSec = 0;
+        lowFlying = true;
         BirdOffset?.Place = new(0, startOffsetY, 0);
         SetShadowLocalPosition(default);
     }

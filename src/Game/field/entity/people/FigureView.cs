@@ -31,13 +31,11 @@ public static class FigureView
     static void Measure(SpriteView view)
     {
         var (material, uv) = (view.Material, view.Sprite?.Uv ?? default);
-        (material[minU], material[maxU], material[minV], material[maxV], material[flipX]) = (
-            uv.X,
-            uv.Right,
-            uv.Y,
-            uv.Top,
-            view.Flip ? -1 : 1
-        );
+        material[minU] = uv.X;
+        material[maxU] = uv.Right;
+        material[minV] = uv.Y;
+        material[maxV] = uv.Top;
+        material[flipX] = view.Flip ? -1 : 1;
     }
 
     /// <summary>Where the line is, as a part of the height.</summary>

@@ -29,10 +29,10 @@ public abstract partial class FieldMapObject : FieldSpriteEntity, IInteractiveEn
     protected void InitProperty()
     {
         if (BoxCollider is { } box)
-            (box.Size, box.IsTrigger) = (
-                (Property?.Size ?? default) - new Vector2(2),
-                Property is PropertyDefaultEntity { Collision: false }
-            );
+        {
+            box.Size = (Property?.Size ?? default) - new Vector2(2);
+            box.IsTrigger = Property is PropertyDefaultEntity { Collision: false };
+        }
         this.InitInteraction((Property as PropertyTalk)?.InteractiveIconType ?? 0);
     }
 

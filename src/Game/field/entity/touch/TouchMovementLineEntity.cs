@@ -1,6 +1,5 @@
 using System.Numerics;
 using Engine;
-using Vorn.Map;
 
 namespace Vorn.Entity.Field;
 
@@ -151,10 +150,13 @@ public sealed partial class TouchMovementLineEntity : FieldEntity
         ReachTheTipCallback = null;
         reached?.Invoke();
 
-        Vector2 WayAt(int i) =>
-            blocks.Count < 2 ? default
-            : Math.Min(i, blocks.Count - 2) is var at ? TouchRoute.Signs(blocks[at + 1].Center - blocks[at].Center)
-            : default;
+        Vector2 WayAt(int i)
+        {
+            if (blocks.Count < 2)
+                return default;
+            int from = Math.Min(i, blocks.Count - 2);
+            return TouchRoute.Signs(blocks[from + 1].Center - blocks[from].Center);
+        }
     }
 
     /// <summary>Blocks that the light passed earlier within the frame are darker, and so is the side from which it came.</summary>

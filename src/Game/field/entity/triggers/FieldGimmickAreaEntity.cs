@@ -53,13 +53,17 @@ public abstract partial class FieldGimmickAreaEntity : FieldEntity
     public virtual void UpdateGimmick(FieldPlayer fieldPlayer) { }
 
     /// <summary>The edges belong to it; most areas are on all floors.</summary>
-    public bool InRangePosition(Vector3 playerPos) =>
-        (GimmickProperty is { AllLayers: true } || playerPos.Z == Node.WorldPlace.Z)
-        && Range is var r
-        && playerPos.X >= r.X
-        && playerPos.X <= r.X + r.Width
-        && playerPos.Y <= r.Y
-        && playerPos.Y >= r.Y - r.Height;
+    public bool InRangePosition(Vector3 playerPos)
+    {
+        bool isOnFloor = GimmickProperty is { AllLayers: true } || playerPos.Z == Node.WorldPlace.Z;
+        if (!isOnFloor)
+            return false;
+        var range = Range;
+        return playerPos.X >= range.X
+            && playerPos.X <= range.X + range.Width
+            && playerPos.Y <= range.Y
+            && playerPos.Y >= range.Y - range.Height;
+    }
 
     /// <summary>Whether another one begins within it.</summary>
     protected bool Covers(FieldGimmickAreaEntity other) => InRangePosition(new(other.Range.X, other.Range.Y, other.Node.WorldPlace.Z));

@@ -98,12 +98,10 @@ public sealed class LoadData
     {
         MapId = mapId;
         var map = MasterManager.GetData<Data.Master.Map>(mapId);
-        (AssetGroupName, AssetName, MonsterSetId, BgmId) = (
-            map?.AssetName ?? "",
-            map?.MapName ?? "",
-            map?.MonsterSetId ?? 0,
-            map?.BgmId ?? 0
-        );
+        AssetGroupName = map?.AssetName ?? "";
+        AssetName = map?.MapName ?? "";
+        MonsterSetId = map?.MonsterSetId ?? 0;
+        BgmId = map?.BgmId ?? 0;
         AreaType = (AreaType)(MasterManager.GetData<Area>(map?.AreaId ?? 0)?.MapType ?? (int)AreaType.None);
     }
 }

@@ -81,7 +81,8 @@ partial class MapManager
         T Make<T>(string template)
             where T : FieldEntity, new()
         {
-            var made = Copy(template, parent) is var node && node.Get<T>() is { } own ? own : node.Add<T>();
+            var node = Copy(template, parent);
+            var made = node.Get<T>() ?? node.Add<T>();
             made.InitInstance();
             return made;
         }
@@ -100,10 +101,10 @@ partial class MapManager
         if (property is PropertyColliderEntity wall)
             MapUtility.SetBoxCollision(wall.CollisionType, box);
         else
-            (box.Size, box.IsTrigger) = (
-                entity is FieldOpenTriggerEntity or ChangeOffsetEventEntity ? property.Size : new(DotPerCell),
-                entity is EventTriggerEntity
-            );
+        {
+            box.Size = entity is FieldOpenTriggerEntity or ChangeOffsetEventEntity ? property.Size : new(DotPerCell);
+            box.IsTrigger = entity is EventTriggerEntity;
+        }
     }
 
     void Init(FieldEntity entity, PropertyEntity property, MapModel? model)
@@ -166,13 +167,10 @@ partial class MapManager
     {
         var cell = property.TilePosition / DotPerCell;
         bool isArea = property is PropertyAreaObject or PropertyGimmick or PropertyPolyline or PropertyTileAnimRegion;
-        if (
-            isArea
-            || model?.AssetData.TileInfo?.TileMap is not { } map
-            || cell.X >= 0 && cell.X < map.width && cell.Y > 0 && cell.Y <= map.height
-        )
+        if (isArea || model?.AssetData.TileInfo?.TileMap is not { } map)
             return property.Pos;
-        return new(standby, property.Pos.Z);
+        bool isOnMap = cell.X >= 0 && cell.X < map.width && cell.Y > 0 && cell.Y <= map.height;
+        return isOnMap ? property.Pos : new(standby, property.Pos.Z);
     }
 
     /// <summary>Marks of gates belong to the floor of the way out on which they lie.</summary>

@@ -83,10 +83,10 @@ partial class MapManager
         FactoryMapBackground.SetCurrentMap(model.GetId());
         foreach (var layer in tiles.MapTileGroupData.MapTileGroupLayerDatas.Concat(tiles.MapTileGroupData.Above))
             if (layer.MapTileProperty is { } p)
-                (p.OpaqueShader, p.TransparentShader) = (
-                    Shader.Named(kShaders + p.opaque_shader),
-                    Shader.Named(kShaders + p.transparent_shader)
-                );
+            {
+                p.OpaqueShader = Shader.Named(kShaders + p.opaque_shader);
+                p.TransparentShader = Shader.Named(kShaders + p.transparent_shader);
+            }
         foreach (var (layer, scenery) in SceneryOf(model.AssetData))
         {
             string image = layer.TileMapLayerGroupData!.image;

@@ -139,8 +139,11 @@ public sealed partial class MapModel
     public bool GetEncountTargetVisibility() => row.EncountEffectId != 3;
 
     /// <summary>What is seen where the map has no tiles.</summary>
-    public Color GetBackdropColor(bool useAlpha) =>
-        (AssetData.TileInfo?.MapTileGroupData.Property?.backdrop ?? Color.Black) is var color && useAlpha ? color : color.WithAlpha(0);
+    public Color GetBackdropColor(bool useAlpha)
+    {
+        var color = AssetData.TileInfo?.MapTileGroupData.Property?.backdrop ?? Color.Black;
+        return useAlpha ? color : color.WithAlpha(0);
+    }
 
     public void SetActive(bool active) => RootObject?.Active = active;
 

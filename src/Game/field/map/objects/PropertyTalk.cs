@@ -18,12 +18,12 @@ public class PropertyTalk(MapObjectProperty property) : PropertyEvent(property)
             [
                 .. MasterManager
                     .GetList<Transportation>()
-                    .Where(t =>
-                        (MapConstants.TransportationType)t.TypeId is var type
-                        && (type is Ship or Submarine || !MapConstants.SymbolTable.Contains(type))
-                    )
+                    .Where(t => IsNearPeople((MapConstants.TransportationType)t.TypeId))
                     .Select(t => t.Id),
             ];
+
+    static bool IsNearPeople(MapConstants.TransportationType vehicle) =>
+        vehicle is Ship or Submarine || !MapConstants.SymbolTable.Contains(vehicle);
 
     public string MessageKey { get; set; } = property.message_key;
     public int InteractiveIconType { get; set; } = property.interactive_icon_type;

@@ -96,10 +96,8 @@ public static class MapRouteSearcher
                     )
                 );
             (width, height) = (Math.Min(gridWidth, SearchHorizontalLimit), Math.Min(gridHeight, SearchVerticalLimit));
-            (left, top) = (
-                Math.Clamp((int)at.X - width / 2, 0, gridWidth - width),
-                Math.Clamp((int)at.Y - height / 2, 0, gridHeight - height)
-            );
+            left = Math.Clamp((int)at.X - width / 2, 0, gridWidth - width);
+            top = Math.Clamp((int)at.Y - height / 2, 0, gridHeight - height);
         }
 
         public bool IsWalkable(Vector3 cell) => InWindow(ToWindow(cell)) is { } at && WaysOf(at) > 0;
@@ -151,8 +149,11 @@ public static class MapRouteSearcher
             return (there >> back & 1) != 0 && ((here & CollisionBitFloorUp) == 0 || (there & CollisionBitFloorUp) != 0);
         }
 
-        static (int, int, int) Beside((int X, int Y, int Floor) cell, int way, int sign) =>
-            MoveCellDirection[way] is var d ? (cell.X + sign * (int)d.X, cell.Y + sign * (int)d.Y, cell.Floor + sign * (int)d.Z) : default;
+        static (int, int, int) Beside((int X, int Y, int Floor) cell, int way, int sign)
+        {
+            var step = MoveCellDirection[way] * sign;
+            return (cell.X + (int)step.X, cell.Y + (int)step.Y, cell.Floor + (int)step.Z);
+        }
 
         (int X, int Y, int Floor)? InWindow((int X, int Y, int Floor) c) =>
             c.X >= 0 && c.Y >= 0 && c.X < width && c.Y < height && c.Floor >= 0 && c.Floor < grids.Count ? c : null;

@@ -34,11 +34,11 @@ partial class SaveMapManager
 
     public void RemoveCompanionEntityConditionType(int type) => CompanionEntity?.ConditionTypeList.Remove(type);
 
-    static void Put(SaveEntityData data, FieldEntity entity, IMapAccessor map) =>
-        (data.Position, data.Direction) = (
-            ConvertEntityPosition(map, entity),
-            MapUtility.TransformDirectionToInt(entity.GetNormalizedDirectionVector())
-        );
+    static void Put(SaveEntityData data, FieldEntity entity, IMapAccessor map)
+    {
+        data.Position = ConvertEntityPosition(map, entity);
+        data.Direction = MapUtility.TransformDirectionToInt(entity.GetNormalizedDirectionVector());
+    }
 
     /// <summary>Its cell, and the depth that tells its floor.</summary>
     public static Vector3 ConvertEntityPosition(IMapAccessor mapAccessor, FieldEntity entity) =>

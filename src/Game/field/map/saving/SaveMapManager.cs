@@ -36,10 +36,10 @@ public sealed partial class SaveMapManager
         (SaveData.PlayerEntity, SaveData.CompanionEntity) = (Json.Write(PlayerEntity), CompanionEntity?.ToJSON() ?? "");
         (SaveData.GpsData, SaveData.TimerData) = (Json.Write(GpsData), TimerData is null ? "" : Json.Write(TimerData));
         if (isClear)
-            (SaveData.MapId, SaveData.PointIn) = (
-                GameConstantIntUtility.GetValue1ByKey("AFTER_ENDING_START_MAP_ID"),
-                GameConstantIntUtility.GetValue1ByKey("AFTER_ENDING_MAP_POINTIN")
-            );
+        {
+            SaveData.MapId = GameConstantIntUtility.GetValue1ByKey("AFTER_ENDING_START_MAP_ID");
+            SaveData.PointIn = GameConstantIntUtility.GetValue1ByKey("AFTER_ENDING_MAP_POINTIN");
+        }
         return Json.Write(SaveData);
     }
 

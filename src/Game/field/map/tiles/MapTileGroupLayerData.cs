@@ -24,13 +24,13 @@ public sealed class MapTileGroupLayerData
     public TileMapLayerGroupData? TileMapLayerGroupData { get; }
     public MapSceneryProperty? SceneryProperty { get; }
 
-    MapTileGroupLayerData(string layerName) =>
-        (LayerName, Layer, ZOrder, SceneryId) = (
-            layerName,
-            MapUtility.GetLayerByLayerName(layerName),
-            MapUtility.GetBgZOrderByLayerName(layerName),
-            MapUtility.GetSceneryByLayerName(layerName)
-        );
+    MapTileGroupLayerData(string layerName)
+    {
+        LayerName = layerName;
+        Layer = MapUtility.GetLayerByLayerName(layerName);
+        ZOrder = MapUtility.GetBgZOrderByLayerName(layerName);
+        SceneryId = MapUtility.GetSceneryByLayerName(layerName);
+    }
 
     public MapTileGroupLayerData(
         TileMapLayerData layer,
@@ -41,11 +41,9 @@ public sealed class MapTileGroupLayerData
     )
         : this(layer.name)
     {
-        (MapTileUvDatas, TilesetCountList, MapTileProperty) = (
-            mapTileUvDatas,
-            tilesetCountList,
-            new(layer.properties, opaqueShaderName, transparentShaderName)
-        );
+        MapTileUvDatas = mapTileUvDatas;
+        TilesetCountList = tilesetCountList;
+        MapTileProperty = new(layer.properties, opaqueShaderName, transparentShaderName);
         MapTileUvDatasExistAnim = [.. mapTileUvDatas.Where(c => c.IsExistAnimation)];
     }
 

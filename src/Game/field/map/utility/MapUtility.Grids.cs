@@ -53,8 +53,11 @@ partial class MapUtility
             grid[v.X, v.Y] |= rule.refVerticalDiagonalBinary;
         }
 
-        int Tile(int x, int y) =>
-            layer.data[mapRange.x + x + layer.width * (mapRange.y + y)] is var tile && read != null ? read(tile) : tile;
+        int Tile(int x, int y)
+        {
+            int tile = layer.data[mapRange.x + x + layer.width * (mapRange.y + y)];
+            return read is null ? tile : read(tile);
+        }
         static int Open(int tile) => tile < DirectCollision.Length ? DirectCollision[tile] : 0;
         bool HasBoth((int X, int Y) cell, int one, int other) => (grid[cell.X, cell.Y] & one) != 0 && (grid[cell.X, cell.Y] & other) != 0;
         (int X, int Y)? Around(int x, int y) =>

@@ -13,15 +13,21 @@ partial class MapUtility
     /// Who left a map that goes on at its other side comes in there. The area is known by its left and upper edge; one size at most is
     /// taken off.
     /// </summary>
-    public static float CorrectionMapAreaRangeWidth(Area area, float x) =>
-        area.Width <= 0 || x >= area.X && x < area.X + area.Width ? x
-        : x >= 0 ? x - area.Width
-        : x + area.Width;
+    public static float CorrectionMapAreaRangeWidth(Area area, float x)
+    {
+        bool isInside = x >= area.X && x < area.X + area.Width;
+        if (area.Width <= 0 || isInside)
+            return x;
+        return x >= 0 ? x - area.Width : x + area.Width;
+    }
 
-    public static float CorrectionMapAreaRangeHeight(Area area, float y) =>
-        area.Height <= 0 || y >= area.Y - area.Height && y < area.Y ? y
-        : y >= 0 ? y - area.Height
-        : y + area.Height;
+    public static float CorrectionMapAreaRangeHeight(Area area, float y)
+    {
+        bool isInside = y >= area.Y - area.Height && y < area.Y;
+        if (area.Height <= 0 || isInside)
+            return y;
+        return y >= 0 ? y - area.Height : y + area.Height;
+    }
 
     public static Vector2 CorrectionMapAreaRangePos(Area area, Vector2 position) =>
         new(CorrectionMapAreaRangeWidth(area, position.X), CorrectionMapAreaRangeHeight(area, position.Y));
@@ -53,11 +59,12 @@ partial class MapUtility
         }
 
         /// <summary>A jump of half the map and more was a step over its edge.</summary>
-        float CalcLoopValue(float position, float prev, float size, float loop) =>
-            comparable && size / 2 + position + size * loop is var p && Math.Abs(p - prev) >= size / 2
-                ? prev < p
-                    ? -1
-                    : 1
-                : 0;
+        float CalcLoopValue(float position, float prev, float size, float loop)
+        {
+            float now = size / 2 + position + size * loop;
+            if (!comparable || Math.Abs(now - prev) < size / 2)
+                return 0;
+            return now > prev ? -1 : 1;
+        }
     }
 }

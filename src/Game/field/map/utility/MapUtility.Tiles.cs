@@ -114,13 +114,11 @@ partial class MapUtility
                         mapRange.height * DotPerCell / 2 - property.TilePos.Y + o.height / 2,
                         GetOnLayerZOrderByLayer(floor)
                     );
-                    (property.origin_width, property.origin_height, property.polygonDatas, property.polyLineDatas, property.name) = (
-                        o.width,
-                        o.height,
-                        o.polygon,
-                        o.polyline,
-                        o.name
-                    );
+                    property.origin_width = o.width;
+                    property.origin_height = o.height;
+                    property.polygonDatas = o.polygon;
+                    property.polyLineDatas = o.polyline;
+                    property.name = o.name;
                     return property;
                 }), floor, layer.name, new(DotPerCell));
         });

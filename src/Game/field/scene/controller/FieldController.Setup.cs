@@ -140,14 +140,11 @@ partial class FieldController
     void PlaceCompanion(System.Numerics.Vector3 place, Layer floor, int direction)
     {
         if (nextMap?.InfoData?.Companion is { } saved)
-            (place, floor, direction) = (
-                SaveMapManager.ParseEntityPosition(this, saved.Position) with
-                {
-                    Z = saved.Position.Z,
-                },
-                SaveMapManager.ParseEntityLayer(saved.Position),
-                saved.Direction
-            );
+        {
+            place = SaveMapManager.ParseEntityPosition(this, saved.Position) with { Z = saved.Position.Z };
+            floor = SaveMapManager.ParseEntityLayer(saved.Position);
+            direction = saved.Direction;
+        }
         Companion.Place(place, floor, direction, Ground.GetMapArea());
     }
 

@@ -194,10 +194,8 @@ public sealed partial class FieldController : IMapAccessor, IEntityAccessor, IFi
         if (Companion.Entity is { } companion)
             saved.SetCompanionEntity(companion, this);
         (saved.SaveData.TransportationId, saved.SaveData.ViewType) = (Vehicles.CurrentId, (int)View.MapViewType);
-        (saved.SaveData.MoveCount, saved.SaveData.SubtractSteps) = (
-            Encounters.Lottery.GetMoveCount(),
-            Encounters.Lottery.GetSubtractSteps()
-        );
+        saved.SaveData.MoveCount = Encounters.Lottery.GetMoveCount();
+        saved.SaveData.SubtractSteps = Encounters.Lottery.GetSubtractSteps();
         Vehicles.Fleet.OverrideData(this, UserDataManager.Instance.OwnedTransportationList);
         saved.SaveData.TelepoCacheData = isClearSave ? "" : Steps.TelepoCache.GetDataFormat();
         saved.SaveData.PointIn = -1;

@@ -56,10 +56,10 @@ public sealed class EncounterLot(IMapEncounter map) : IFootMonitor
     public void AddNonEncountAreas(IEnumerable<PropertyNonEncountArea> areas) =>
         nonEncountAreaList.AddRange(areas.Except(nonEncountAreaList));
 
-    public bool StandingInExclusionArea(Vector3 cell) =>
-        nonEncountAreaList.Exists(p =>
-            p.CellArea is var a && cell.X >= a.X && cell.X < a.X + a.Width && cell.Y >= a.Y && cell.Y < a.Y + a.Height
-        );
+    public bool StandingInExclusionArea(Vector3 cell) => nonEncountAreaList.Exists(p => IsWithin(p.CellArea, cell));
+
+    static bool IsWithin(Engine.Area area, Vector3 cell) =>
+        cell.X >= area.X && cell.X < area.X + area.Width && cell.Y >= area.Y && cell.Y < area.Y + area.Height;
 
     /// <summary>A step begins. Once the steps are over, each further one may bring monsters.</summary>
     public bool CheckEncount(FieldEntity entity)

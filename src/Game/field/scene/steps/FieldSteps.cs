@@ -88,10 +88,8 @@ public sealed class FieldSteps
         foreach (var area in all.OfType<FieldGimmickAreaEntity>())
         {
             area.Setup(all);
-            (area.ActivateGimmickCallback, area.DeactivateGimmickCallback) = (
-                () => isActivateGimmick = true,
-                () => isActivateGimmick = false
-            );
+            area.ActivateGimmickCallback = () => isActivateGimmick = true;
+            area.DeactivateGimmickCallback = () => isActivateGimmick = false;
             if (area is FieldDamageFloorGimmickAreaEntity hurting)
                 hurting.ActivateFloorDamage = ForceActivateFloorDamage;
             if (area is FieldSlidingFloorGimmickAreaEntity floor)
@@ -205,8 +203,11 @@ public sealed class FieldSteps
                     break;
             }
 
-        static bool IsWithin(FieldOpenTriggerEntity door, Vector3 point) =>
-            Vector2.Abs(Flat(point - door.Node.WorldPlace)) is var way && way.X <= door.Size.X / 2 && way.Y <= door.Size.Y / 2;
+        static bool IsWithin(FieldOpenTriggerEntity door, Vector3 point)
+        {
+            var way = Vector2.Abs(Flat(point - door.Node.WorldPlace));
+            return way.X <= door.Size.X / 2 && way.Y <= door.Size.Y / 2;
+        }
     }
 
     /// <summary>The companion cannot go on: whoever is in its way learns so.</summary>
@@ -216,23 +217,24 @@ public sealed class FieldSteps
         Vector3 across = here + new Vector3(Math.Sign(moveVector.X) * DotPerCell, 0, 0),
             up = here + new Vector3(0, Math.Sign(moveVector.Y) * DotPerCell, 0);
         var target = field.Ground.OnMap(field.Ground.GetOnChangeLayerPosition(across + up - here));
-        if (
-            field.Party.Player is { } leader
-            && (leader.IsMovingDestPosition ? leader.StartPosition : leader.Node.WorldPlace) is var place
-            && (place.IsNear(across) || place.IsNear(up))
-        )
+        if (field.Party.Player is { } leader)
         {
-            companion.OnHitPlayer(leader);
-            return;
+            var place = leader.IsMovingDestPosition ? leader.StartPosition : leader.Node.WorldPlace;
+            if (place.IsNear(across) || place.IsNear(up))
+            {
+                companion.OnHitPlayer(leader);
+                return;
+            }
         }
         foreach (var entity in EntityManager.Instance.GetRegisterEntityList())
-            if (
-                entity is FieldNonPlayer person
-                && FieldEntities.PlaceToBe(person) is var stands
-                && (stands.IsNear(across) || stands.IsNear(up) || stands.IsNear(target))
-                && field.Entities.Walkers.GetTargetController(person)?.HitCompanion(companion, target) == true
-            )
+        {
+            if (entity is not FieldNonPlayer person)
+                continue;
+            var place = FieldEntities.PlaceToBe(person);
+            bool isInWay = place.IsNear(across) || place.IsNear(up) || place.IsNear(target);
+            if (isInWay && field.Entities.Walkers.GetTargetController(person)?.HitCompanion(companion, target) == true)
                 return;
+        }
     }
 
     /// <summary>The player goes through a way out: the title decides whether one can be taken back there.</summary>

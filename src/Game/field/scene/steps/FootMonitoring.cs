@@ -1,4 +1,3 @@
-using Engine;
 using Serial;
 using Vorn.Entity.Field;
 using Vorn.Management;
@@ -170,8 +169,11 @@ public sealed partial class FootMonitoring : IFootMonitorFunction
         return toNext;
     }
 
-    (int X, int Y) CellOf(FieldEntity entity) =>
-        mapAccessor!.ConvertWorldPositionToCellPosition(entity.Node.WorldPlace) is var cell ? ((int)cell.X, (int)cell.Y) : default;
+    (int X, int Y) CellOf(FieldEntity entity)
+    {
+        var cell = mapAccessor!.ConvertWorldPositionToCellPosition(entity.Node.WorldPlace);
+        return ((int)cell.X, (int)cell.Y);
+    }
 
     static bool[] TriggersFor(TransportationInfo? vehicle) =>
         GetTransportationTriggerEnableTable((TransportationType)(vehicle?.type ?? kOnFoot));

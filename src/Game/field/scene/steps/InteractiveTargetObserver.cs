@@ -121,12 +121,19 @@ public sealed partial class InteractiveTargetObserver
 
     int RangeTo(Vector2 direction) => Array.IndexOf(SearchDirections, direction) is >= 0 and var side ? searchRange[side] : 1;
 
-    bool IsHit(IInteractiveEntity entity, FieldEntity thing, Vector3 here, Vector2 facing, Vector3 place) =>
-        (place.Z == here.Z || entity.AllLayerTarget)
-        && CanPlayerInteractToEntityPosition(Flat(here), Flat(place), facing, (ObjectType)(thing.Property?.ObjectType ?? 0))
-        && (thing is not FieldCompanionEntity || place.IsNear(here + new Vector3(facing * DotPerCell, 0)))
-        && IsAcceptActionDirection(entity, Flat(here - place))
-        && (thing.Property is not PropertyTransportation vehicle || CanWalkTo(place, vehicle));
+    bool IsHit(IInteractiveEntity entity, FieldEntity thing, Vector3 here, Vector2 facing, Vector3 place)
+    {
+        bool isOnFloor = place.Z == here.Z || entity.AllLayerTarget;
+        var type = (ObjectType)(thing.Property?.ObjectType ?? 0);
+        if (!isOnFloor || !CanPlayerInteractToEntityPosition(Flat(here), Flat(place), facing, type))
+            return false;
+        bool isRightAhead = place.IsNear(here + new Vector3(facing * DotPerCell, 0));
+        if (thing is FieldCompanionEntity && !isRightAhead)
+            return false;
+        if (!IsAcceptActionDirection(entity, Flat(here - place)))
+            return false;
+        return thing.Property is not PropertyTransportation vehicle || CanWalkTo(place, vehicle);
+    }
 
     /// <summary>Nobody gets on through a fence. Ships are boarded from the shore.</summary>
     bool CanWalkTo(Vector3 place, PropertyTransportation vehicle) =>

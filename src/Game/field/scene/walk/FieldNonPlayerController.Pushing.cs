@@ -51,12 +51,14 @@ partial class FieldNonPlayerController
         if (nonPlayerEntity is not { } person)
             return;
         Vector3 here = person.Node.WorldPlace,
-            other = player.Node.WorldPlace;
+            pusher = player.Node.WorldPlace;
         var facing = player.GetNormalizedDirectionVector();
         Span<int> order = [0, 1, 2, 3];
         for (int i = order.Length; i > 1; i--)
-            if (Chance.Play.Int(0, i) is var j)
-                (order[i - 1], order[j]) = (order[j], order[i - 1]);
+        {
+            int other = Chance.Play.Int(0, i);
+            (order[i - 1], order[other]) = (order[other], order[i - 1]);
+        }
 
         for (int cost = 0; cost <= kMostCost; cost++)
             foreach (int side in order)
@@ -65,7 +67,8 @@ partial class FieldNonPlayerController
                 var place = here + new Vector3(way * MapConstants.DotPerCell, 0);
                 bool isAlong = way.X == 0 == (facing.X == 0),
                     isHome = WithinRange(place);
-                if (place.IsNear(other) || (isAlong ? VerticalCost : 0) + (isHome ? 0 : OutOfRangeCost) != cost)
+                int price = (isAlong ? VerticalCost : 0) + (isHome ? 0 : OutOfRangeCost);
+                if (price != cost || place.IsNear(pusher))
                     continue;
                 var target = mapHandle.GetOnChangeLayerPosition(place);
                 if (mapHandle.IsPlaceHiddenPassage(target))

@@ -62,12 +62,10 @@ public abstract partial class FieldNonPlayerController
         (nonPlayerEntity, mapHandle, entityHandle) = (person, map, entities);
         if (person.Property is PropertyNpc property)
         {
-            (speedId, IsIdling, isTurnAround, isNotPauseMove) = (
-                property.MoveSpeedId,
-                property.Idling,
-                property.TurnAround,
-                property.IsMoveWhileDisplayMessage
-            );
+            speedId = property.MoveSpeedId;
+            IsIdling = property.Idling;
+            isTurnAround = property.TurnAround;
+            isNotPauseMove = property.IsMoveWhileDisplayMessage;
             keepPreDirection = MapUtility.TransformDirection(property.Direction);
             isPushed = IsMovingType && property.IsPushed;
             moveIntervalSecBase = property.MoveInterval;

@@ -29,10 +29,8 @@ public sealed partial class FieldPlayerKeyTwoStepController : FieldPlayerControl
     {
         base.Init(fieldPlayer);
         var arrows = MiscAssetDescAccessor.Desc?.transportation_two_step_asset_data;
-        (upArrowEntityId, downArrowEntityId) = (
-            EntityOf(arrows?.up_arrow_resident_mapobject_id ?? 0),
-            EntityOf(arrows?.down_arrow_resident_mapobject_id ?? 0)
-        );
+        upArrowEntityId = EntityOf(arrows?.up_arrow_resident_mapobject_id ?? 0);
+        downArrowEntityId = EntityOf(arrows?.down_arrow_resident_mapobject_id ?? 0);
         static int EntityOf(int row) => row > 0 ? MasterManager.GetData<ResidentMapobject>(row)?.EntityId ?? 0 : 0;
     }
 

@@ -101,13 +101,13 @@ public abstract partial class FieldPlayerTouchBaseController : FieldPlayerContro
     }
 
     /// <summary>Things without a wall, a side or a sign are part of the ground.</summary>
-    protected bool IsMeant(IInteractiveEntity entity) =>
-        entity.IntaractiveFieldEntity.Property is PropertyTalk talk
-        && talk.IsTalkTargetTransportation(entityHandle?.GetCurrentTransportation()?.id ?? (int)TransportationType.Player)
-        && (
-            entity.IntaractiveFieldEntity.Property is not PropertyDefaultEntity thing
-            || thing.Collision
-            || thing.AcceptActionDirection != 0
-            || entity.InteractiveIcon is { IsActive: true }
-        );
+    protected bool IsMeant(IInteractiveEntity entity)
+    {
+        int vehicle = entityHandle?.GetCurrentTransportation()?.id ?? (int)TransportationType.Player;
+        if (entity.IntaractiveFieldEntity.Property is not PropertyTalk talk || !talk.IsTalkTargetTransportation(vehicle))
+            return false;
+        if (talk is not PropertyDefaultEntity thing)
+            return true;
+        return thing.Collision || thing.AcceptActionDirection != 0 || entity.InteractiveIcon is { IsActive: true };
+    }
 }

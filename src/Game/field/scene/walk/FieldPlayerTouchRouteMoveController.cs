@@ -37,11 +37,9 @@ public sealed partial class FieldPlayerTouchRouteMoveController : FieldPlayerTou
 
     public void SetTapResource(FieldTouchAssetsHolder holder)
     {
-        (fieldCursorFinger, touchMovementLineEntity, tapAnimationEntity) = (
-            holder.FieldCursorFinger,
-            holder.TouchMovementLineEntity,
-            holder.TapAnimationEntity
-        );
+        fieldCursorFinger = holder.FieldCursorFinger;
+        touchMovementLineEntity = holder.TouchMovementLineEntity;
+        tapAnimationEntity = holder.TapAnimationEntity;
         fieldCursorFinger?.Init();
         touchMovementLineEntity?.Init();
     }
@@ -98,7 +96,8 @@ public sealed partial class FieldPlayerTouchRouteMoveController : FieldPlayerTou
         touchMovementLineEntity?.HideLine();
         var way = route;
         route = [];
-        System.Action atEnd = isLastAStep && way[^1] is var last ? () => player.MoveTo(last) : ActOnTarget;
+        var last = way[^1];
+        System.Action atEnd = isLastAStep ? () => player.MoveTo(last) : ActOnTarget;
         if (isLastAStep || preTouchedInteractiveTarget is not null)
             way.RemoveAt(way.Count - 1);
         if (way.Count < 2)

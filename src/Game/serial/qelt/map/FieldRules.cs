@@ -23,7 +23,8 @@ public sealed class Action : Template.Map.Action, IQeltProvider
 
     void ShowMagneticForce()
     {
-        if (ProviderManager.Instance.SpcialFlagProvider is var rules && rules.IsMagneticForceAreaId())
+        var rules = ProviderManager.Instance.SpcialFlagProvider;
+        if (rules.IsMagneticForceAreaId())
             mapHandle?.SetScreenEffectParameter("use_raster", rules.IsExecutionMagneticForce());
     }
 }

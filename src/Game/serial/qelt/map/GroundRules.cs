@@ -1,7 +1,6 @@
 using Misc;
 using Vorn.Data.Master;
 using Vorn.Data.User;
-using Vorn.Management;
 using Vorn.Map;
 
 namespace Serial.Qelt.Map;
@@ -18,8 +17,11 @@ public sealed class FootDamageEffect : Template.Map.FootDamageEffect, IQeltProvi
             : damageValue;
 
     /// <summary>The number is the part of all HP that a step costs.</summary>
-    public override int GetPoisonDamageValue(OwnedCharacterData characterData, int damageValue) =>
-        characterData.Parameter.ConfirmedMaxHp() is var full && (damageValue < 1 || damageValue > full) ? 1 : full / damageValue;
+    public override int GetPoisonDamageValue(OwnedCharacterData characterData, int damageValue)
+    {
+        int full = characterData.Parameter.ConfirmedMaxHp();
+        return damageValue < 1 || damageValue > full ? 1 : full / damageValue;
+    }
 
     public override bool CheckEncountOnTileDamage() => true;
 }

@@ -115,8 +115,11 @@ public partial class TransportationEvent : FieldPlugIn
     }
 
     /// <summary>The other one of the two maps between which the submarine dives.</summary>
-    public int GetSubmarineTransitionMapId(int targetMapId) =>
-        PairOf(targetMapId) is var pair && pair.groundMapId == targetMapId ? pair.seabedMapId : pair.groundMapId;
+    public int GetSubmarineTransitionMapId(int targetMapId)
+    {
+        var pair = PairOf(targetMapId);
+        return pair.groundMapId == targetMapId ? pair.seabedMapId : pair.groundMapId;
+    }
 
     /// <summary>Also for maps between which nobody dives.</summary>
     public bool IsSeabed(int map)

@@ -172,11 +172,15 @@ partial class BattleInfomationController
             SpecialAbilityCommandId.ActionKey => false,
             SpecialAbilityCommandId.SwitchLeft => MenuKeys.Down(Key.SwitchLeft),
             SpecialAbilityCommandId.SwitchRight => MenuKeys.Down(Key.SwitchRight),
-            _ => step <= SpecialAbilityCommandId.LeftUpArrow || step == SpecialAbilityCommandId.LeftDownArrow
-                ? MenuKeys.Down(Key.Left) || IsUpright(step)
-            : step is >= SpecialAbilityCommandId.RightUpArrow and <= SpecialAbilityCommandId.RightDownArrow
-                ? MenuKeys.Down(Key.Right) || IsUpright(step)
-            : IsUpright(step),
+            _ => IsSideways(step) || IsUpright(step),
+        };
+
+    static bool IsSideways(SpecialAbilityCommandId step) =>
+        step switch
+        {
+            <= SpecialAbilityCommandId.LeftUpArrow or SpecialAbilityCommandId.LeftDownArrow => MenuKeys.Down(Key.Left),
+            >= SpecialAbilityCommandId.RightUpArrow and <= SpecialAbilityCommandId.RightDownArrow => MenuKeys.Down(Key.Right),
+            _ => false,
         };
 
     static bool IsUpright(SpecialAbilityCommandId step) =>

@@ -142,13 +142,11 @@ public sealed partial class BattleItemInfomationController : Component
         Action? equipeChangeCallback
     )
     {
-        (selectedBattlePlayerData, selectedCommand, onSelected, onCancel, onChange) = (
-            usePlayer,
-            command,
-            selectedCallback,
-            cancelCallback,
-            equipeChangeCallback
-        );
+        selectedBattlePlayerData = usePlayer;
+        selectedCommand = command;
+        onSelected = selectedCallback;
+        onCancel = cancelCallback;
+        onChange = equipeChangeCallback;
         Node.Active = true;
     }
 

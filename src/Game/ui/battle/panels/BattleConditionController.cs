@@ -2,7 +2,6 @@ using System.Common;
 using Engine;
 using Vorn.Data.Master;
 using Vorn.Defaine;
-using Vorn.Defaine.Master;
 using Vorn.Systems;
 
 namespace Vorn.UI;
@@ -93,9 +92,13 @@ public sealed partial class BattleConditionController : Component
     /// <summary>The next page with anything on it; this one again if it is the only one.</summary>
     State FindPage(State from)
     {
-        for (int i = 1; i <= 4; i++)
-            if ((State)(((int)from + i - 1) % 4 + 1) is var next && pages[(int)next].Count > 0)
-                return next;
+        const int all = 4;
+        for (int i = 0; i < all; i++)
+        {
+            int next = ((int)from + i) % all + 1;
+            if (pages[next].Count > 0)
+                return (State)next;
+        }
         return State.None;
     }
 
@@ -127,8 +130,12 @@ public sealed partial class BattleConditionController : Component
     {
         var state = stateMachine.Current;
         if (state != State.ConditionIcon && ++selectIndex < pages[(int)state].Count)
+        {
             SetConditionText(pages[(int)state][selectIndex]);
-        else if (FindPage(state) is var next && (next != state || state != State.ConditionIcon))
+            return;
+        }
+        var next = FindPage(state);
+        if (next != state || state != State.ConditionIcon)
             stateMachine.Change(next);
     }
 

@@ -32,12 +32,10 @@ public sealed partial class BattlePauseController : Component
 
     public void Initalize(Action<bool> backToBattle, Action backToTitle, Action backToArBattleTop, bool isArBattle)
     {
-        (onSelectBackToBattle, onSelectBackToTitle, onSelectBackToArBattleTop, this.isArBattle) = (
-            backToBattle,
-            backToTitle,
-            backToArBattleTop,
-            isArBattle
-        );
+        onSelectBackToBattle = backToBattle;
+        onSelectBackToTitle = backToTitle;
+        onSelectBackToArBattleTop = backToArBattleTop;
+        this.isArBattle = isArBattle;
         if (pauseRoot is { } rows)
             commands ??= new(rows, new() { IsScaled = false })
             {

@@ -29,11 +29,9 @@ public sealed partial class ResultCharacterListController : Component
 
     public void SetData(BattleResultData data)
     {
-        (expFixText.Text, nextFixText.Text, abpFixText.Text) = (
-            MenuText.Of("MENU_PARAMETER_EXP"),
-            MenuText.Of("MENU_PARAMETER_NEXT"),
-            MenuText.Of("MENU_PARAMETER_ABP")
-        );
+        expFixText.Text = MenuText.Of("MENU_PARAMETER_EXP");
+        nextFixText.Text = MenuText.Of("MENU_PARAMETER_NEXT");
+        abpFixText.Text = MenuText.Of("MENU_PARAMETER_ABP");
         for (int i = 0; i < contentList.Count; i++)
             contentList[i]?.SetData(i < data.CharacterList.Count ? data.CharacterList[i] : null);
     }

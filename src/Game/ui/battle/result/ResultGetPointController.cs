@@ -15,15 +15,11 @@ public sealed partial class ResultGetPointController : Component
 
     public void SetData(BattleResultData data)
     {
-        (getGilFixText.Text, getExpFixText.Text, getABPFixText.Text) = (
-            MenuText.Of("MENU_BATTLE_EARN_GILL"),
-            MenuText.Of("MENU_BATTLE_EARN_EXP"),
-            MenuText.Of("MENU_BATTLE_EARN_ABP")
-        );
-        (getGilValueText.Text, getExpValueText.Text, getABPValueText.Text) = (
-            $"{data.GetGil}",
-            $"{data.GetExp}",
-            data.ShowAbp ? $"{data.GetAbp}" : "-"
-        );
+        getGilFixText.Text = MenuText.Of("MENU_BATTLE_EARN_GILL");
+        getExpFixText.Text = MenuText.Of("MENU_BATTLE_EARN_EXP");
+        getABPFixText.Text = MenuText.Of("MENU_BATTLE_EARN_ABP");
+        getGilValueText.Text = $"{data.GetGil}";
+        getExpValueText.Text = $"{data.GetExp}";
+        getABPValueText.Text = data.ShowAbp ? $"{data.GetAbp}" : "-";
     }
 }

@@ -45,10 +45,8 @@ public sealed partial class BattleTargetInfomationController : Component
         )
             return;
         mpRoot.Active = true;
-        (currentMpText.Text, maxMpText.Text) = (
-            $"{character.Parameter.CurrentMP}",
-            $"{MenuText.Of("MENU_TOP_SLASH")}{character.Parameter.ConfirmedMaxMp()}"
-        );
+        currentMpText.Text = $"{character.Parameter.CurrentMP}";
+        maxMpText.Text = $"{MenuText.Of("MENU_TOP_SLASH")}{character.Parameter.ConfirmedMaxMp()}";
     }
 
     public void SetData(BattlePlayerData? data, string actonMessgeId) => Tell(data, MenuText.Of(actonMessgeId));

@@ -1,4 +1,3 @@
-using Engine;
 using Vorn.Battle;
 using static Vorn.Systems.BattleTargetSelectUtility;
 
@@ -46,22 +45,15 @@ partial class BattleTargetSelectController
     void ShowHelp()
     {
         var now = Now;
-        Tell(
-            isBackAttack ? rightController : leftController,
-            EnemyPage,
-            "MENU_BATTLE_ENEMY_ONLY",
-            "MENU_BATTLE_ENEMY_WHOLE",
-            now == State.EnemyAll && IsEnemySingle(rangeType),
-            IsEnemyAll(rangeType) && (now == State.Enemys || now == State.PlayerAll && !IsPlayerSingle(rangeType))
-        );
-        Tell(
-            isBackAttack ? leftController : rightController,
-            PartyPage,
-            "MENU_BATTLE_ALLY_ONLY",
-            "MENU_BATTLE_ALLY_WHOLE",
-            now == State.PlayerAll && IsPlayerSingle(rangeType),
-            IsMemberAll(rangeType) && (now == State.Players || now == State.EnemyAll && !IsEnemySingle(rangeType))
-        );
+        var (enemySide, partySide) = isBackAttack ? (rightController, leftController) : (leftController, rightController);
+        bool toOneEnemy = now == State.EnemyAll && IsEnemySingle(rangeType),
+            toOneMember = now == State.PlayerAll && IsPlayerSingle(rangeType);
+        bool toAllEnemies = now == State.Enemys || now == State.PlayerAll && !IsPlayerSingle(rangeType),
+            toWholeParty = now == State.Players || now == State.EnemyAll && !IsEnemySingle(rangeType);
+        toAllEnemies &= IsEnemyAll(rangeType);
+        toWholeParty &= IsMemberAll(rangeType);
+        Tell(enemySide, EnemyPage, "MENU_BATTLE_ENEMY_ONLY", "MENU_BATTLE_ENEMY_WHOLE", toOneEnemy, toAllEnemies);
+        Tell(partySide, PartyPage, "MENU_BATTLE_ALLY_ONLY", "MENU_BATTLE_ALLY_WHOLE", toOneMember, toWholeParty);
 
         static void Tell(KeyIconController? icon, System.Input.Key key, string one, string whole, bool isOne, bool isWhole)
         {

@@ -229,16 +229,16 @@ partial class BattleTargetSelectController
         return IsCancelled();
     }
 
+    /// <summary>One of them if that is possible, or else all.</summary>
+    State PartyAsMeant => IsPlayerSingle(rangeType) ? State.Players : State.PlayerAll;
+    State EnemiesAsMeant => IsEnemySingle(rangeType) ? State.Enemys : State.EnemyAll;
+
     void UpdatePlayerAll()
     {
         if (Answers(TargetType.AllMember))
             return;
         if (!IsMemberOnly(rangeType) && MenuKeys.Take(ToEnemies))
-            Switch(
-                IsPlayerSingle(rangeType) ? State.Players
-                : IsEnemySingle(rangeType) ? State.Enemys
-                : State.EnemyAll
-            );
+            Switch(IsPlayerSingle(rangeType) ? State.Players : EnemiesAsMeant);
         else if (IsPlayerSingle(rangeType) && MenuKeys.Take(PartyPage))
             Switch(State.Players);
         else if (rangeType == AbilityRangeType.OneSideAll && MenuKeys.Take(EnemyPage))
@@ -249,12 +249,9 @@ partial class BattleTargetSelectController
     {
         if (Answers(TargetType.AllEnemy))
             return;
-        if ((IsEnemySingle(rangeType) || !IsEnemyOnly(rangeType)) && MenuKeys.Take(ToParty))
-            Switch(
-                IsEnemySingle(rangeType) ? State.Enemys
-                : IsPlayerSingle(rangeType) ? State.Players
-                : State.PlayerAll
-            );
+        bool leadsOn = IsEnemySingle(rangeType) || !IsEnemyOnly(rangeType);
+        if (leadsOn && MenuKeys.Take(ToParty))
+            Switch(IsEnemySingle(rangeType) ? State.Enemys : PartyAsMeant);
         else if (IsEnemySingle(rangeType) && MenuKeys.Take(EnemyPage))
             Switch(State.Enemys);
         else if (rangeType == AbilityRangeType.OneSideAll && MenuKeys.Take(PartyPage))

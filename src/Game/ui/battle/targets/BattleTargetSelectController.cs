@@ -2,7 +2,6 @@ using Engine;
 using Vorn.Battle;
 using Vorn.Data.Master;
 using Vorn.Data.User;
-using Vorn.Defaine;
 using Vorn.Defaine.Content;
 using Vorn.Defaine.Master;
 using Vorn.Management;
@@ -133,22 +132,28 @@ public sealed partial class BattleTargetSelectController : Component
     }
 
     /// <summary>Where the choice begins for something of this kind.</summary>
-    public static State DefaultState(AbilityRangeType range, AbilitySystemType system) =>
-        range == AbilityRangeType.All ? State.All
-        : system is AbilitySystemType.Recovery or AbilitySystemType.Support or AbilitySystemType.Movement
-            ? IsPlayerSingle(range) ? State.Players
-                : State.PlayerAll
-        : IsEnemySingle(range) ? State.Enemys
-        : State.EnemyAll;
+    public static State DefaultState(AbilityRangeType range, AbilitySystemType system)
+    {
+        if (range == AbilityRangeType.All)
+            return State.All;
+        bool isForParty = system is AbilitySystemType.Recovery or AbilitySystemType.Support or AbilitySystemType.Movement;
+        if (isForParty)
+            return IsPlayerSingle(range) ? State.Players : State.PlayerAll;
+        return IsEnemySingle(range) ? State.Enemys : State.EnemyAll;
+    }
 
     /// <summary>What is to be done, with its picture.</summary>
-    string Deed =>
-        TargetItem?.Name
-        ?? (
-            TargetCommand is { ExecutionType: (int)ExecutionType.ToList } && TargetAbility is { } ability
-                ? ContentUtitlity.NameWithIcon(ContentUtitlity.GetContentOfTypeValue(ContentType.Ability, ability.Id))
-                : BattleCommandSelectContentController.NameOf(TargetCommand)
-        );
+    string Deed
+    {
+        get
+        {
+            if (TargetItem is { } item)
+                return item.Name;
+            if (TargetAbility is { } ability && TargetCommand is { ExecutionType: (int)ExecutionType.ToList })
+                return ContentUtitlity.NameWithIcon(ContentUtitlity.GetContentOfTypeValue(ContentType.Ability, ability.Id));
+            return BattleCommandSelectContentController.NameOf(TargetCommand);
+        }
+    }
 
     bool Allows(int state) =>
         (State)state switch

@@ -42,11 +42,15 @@ public sealed partial class ElementStrip : Component
         Node.Active = isAny;
     }
 
-    bool Means(OwnedItemData item, int element) =>
-        item.Weapon is { } weapon
-            ? type == ResistanceAttributeType.Active && weapon.AttributeId == element
-            : item.Armor is { } armor
-                && MasterManager
-                    .GetList<AttributeGroup>()
-                    .Any(g => g.GroupId == armor.ResistanceAttribute && g.AttributeId == element && g.TypeId == (int)type);
+    bool Means(OwnedItemData item, int element)
+    {
+        if (item.Weapon is { } weapon)
+            return type == ResistanceAttributeType.Active && weapon.AttributeId == element;
+        if (item.Armor is not { } armor)
+            return false;
+        foreach (var row in MasterManager.GetList<AttributeGroup>())
+            if (row.GroupId == armor.ResistanceAttribute && row.AttributeId == element && row.TypeId == (int)type)
+                return true;
+        return false;
+    }
 }

@@ -56,12 +56,10 @@ partial class FrontRenderTarget
     {
         Now.stillLook = (Material)Material!.Clone();
         // What belongs to the screen comes once the picture is shown.
-        (Now.stillLook["_MainGameUL"], Now.stillLook["_MainGameUH"], Now.stillLook["_MainGameVL"], Now.stillLook["_MainGameVH"]) = (
-            0,
-            1,
-            0,
-            1
-        );
+        Now.stillLook["_MainGameUL"] = 0;
+        Now.stillLook["_MainGameUH"] = 1;
+        Now.stillLook["_MainGameVL"] = 0;
+        Now.stillLook["_MainGameVH"] = 1;
         (
             Now.stillLook["_Brightness"],
             Now.stillLook["FAKE_CRT"],

@@ -103,10 +103,13 @@ public static partial class FrontRenderTarget
     public static bool ScreenIsWiderThan21vs9() => Window.Size.Height * 21 < Window.Size.Width * 9;
 
     /// <summary>How much of the window's width each bar beside a very wide picture takes.</summary>
-    public static float GetSideSpacerRate() =>
-        !Now.isPortrait && Window.Size.Width is var width && GetEffectiveScreenWidth() < width
-            ? (width - GetEffectiveScreenWidth()) / 2 / width
-            : 0;
+    public static float GetSideSpacerRate()
+    {
+        if (Now.isPortrait)
+            return 0;
+        float beside = Window.Size.Width - GetEffectiveScreenWidth();
+        return beside > 0 ? beside / 2 / Window.Size.Width : 0;
+    }
 
     /// <summary>False when the window has another size than before; everything has been fitted to it then.</summary>
     public static bool CheckScreenSize()
@@ -163,7 +166,10 @@ public static partial class FrontRenderTarget
     public static void UpdateMainGameArea(float targetPosX, float safeWidth = kSafeWidth)
     {
         Now.targetX = targetPosX;
-        if (Now.current.ul <= 0 || CalcMainGameOffset(safeWidth: safeWidth) is var offset && offset == Now.current.ofs)
+        if (Now.current.ul <= 0)
+            return;
+        float offset = CalcMainGameOffset(safeWidth: safeWidth);
+        if (offset == Now.current.ofs)
             return;
         Now.current = Now.current with { ofs = offset };
         UpdateMainGameUV();

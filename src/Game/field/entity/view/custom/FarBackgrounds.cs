@@ -31,16 +31,12 @@ public static class WorldmapFarBgOcean
         MapCustomProperties.SetFarBgCustomTexturesCommon(material, textures, l);
         material.Set("_OceanBaseColor", l.ocean_surface_base_color);
         material.Set("_OceanAddColor", l.ocean_surface_add_color);
-        (material["_OceanAlphaIntensity"], material["_OceanScrollSpeed"], material["_OceanRiverBlendRatio"]) = (
-            l.ocean_whitecap_intensity,
-            l.ocean_tidal_speed_bias,
-            l.ocean_river_blend_bias
-        );
-        (material["_SubSolarX"], material["_SubSolarY"], material["_SubSolarRadius"]) = (
-            l.ocean_subsolar_point_x,
-            l.ocean_subsolar_point_y,
-            l.ocean_subsolar_radius
-        );
+        material["_OceanAlphaIntensity"] = l.ocean_whitecap_intensity;
+        material["_OceanScrollSpeed"] = l.ocean_tidal_speed_bias;
+        material["_OceanRiverBlendRatio"] = l.ocean_river_blend_bias;
+        material["_SubSolarX"] = l.ocean_subsolar_point_x;
+        material["_SubSolarY"] = l.ocean_subsolar_point_y;
+        material["_SubSolarRadius"] = l.ocean_subsolar_radius;
 
         var own = scroll.SetMaterial(material);
         foreach (var id in Enum.GetValues<OceanEffectID>())

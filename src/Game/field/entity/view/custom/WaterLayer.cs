@@ -63,33 +63,23 @@ public static class WaterLayer
     {
         var own = properties.Layers[layer];
         var w = own.WaterProperty ?? properties.GeneralWaterProperty ?? usual;
-        (m["_WorldW"], m["_WorldH"]) = (
-            properties.MapSize.Width * MapConstants.DotPerCell,
-            properties.MapSize.Height * MapConstants.DotPerCell
-        );
+        m["_WorldW"] = properties.MapSize.Width * MapConstants.DotPerCell;
+        m["_WorldH"] = properties.MapSize.Height * MapConstants.DotPerCell;
         (m["_ScrollSpeedX"], m["_ScrollSpeedY"]) = (w.scroll_speed_x, w.scroll_speed_y);
-        (m["_FluctuationSpeedScale"], m["_FluctuationMagnification"], m["_FluctuationAspectRatio"]) = (
-            w.noise_speed,
-            w.noise_magnification,
-            w.noise_aspect_ratio
-        );
-        (m["_NormalSpeedX"], m["_NormalSpeedY"], m["_NormalSpeedScaleL"]) = (
-            w.normal_map_scroll_speed_x,
-            w.normal_map_scroll_speed_y,
-            w.normal_map_speed_scale
-        );
-        (m["_HighlightCutoffThreshold"], m["_HighlightIntensity"], m["_ReflectionIntensity"]) = (
-            w.highlight_cutoff_threshold,
-            w.highlight_intensity,
-            w.reflection_intensity
-        );
+        m["_FluctuationSpeedScale"] = w.noise_speed;
+        m["_FluctuationMagnification"] = w.noise_magnification;
+        m["_FluctuationAspectRatio"] = w.noise_aspect_ratio;
+        m["_NormalSpeedX"] = w.normal_map_scroll_speed_x;
+        m["_NormalSpeedY"] = w.normal_map_scroll_speed_y;
+        m["_NormalSpeedScaleL"] = w.normal_map_speed_scale;
+        m["_HighlightCutoffThreshold"] = w.highlight_cutoff_threshold;
+        m["_HighlightIntensity"] = w.highlight_intensity;
+        m["_ReflectionIntensity"] = w.reflection_intensity;
         m["_UseCustomWaterColor"] = w.use_custom_water_color ? 1 : 0;
         m.Set("_WaterColor", w.custom_water_color);
-        (m["_WaterBlendRatio"], m["_BaseColorSaturation"], m["_BaseColorBrightness"]) = (
-            w.water_blend_ratio,
-            w.base_color_saturation,
-            w.base_color_brightness
-        );
+        m["_WaterBlendRatio"] = w.water_blend_ratio;
+        m["_BaseColorSaturation"] = w.base_color_saturation;
+        m["_BaseColorBrightness"] = w.base_color_brightness;
         (m["_WaterDepthLevel"], m["_UnifiedWaterDepthAlpha"]) = (w.water_depth_level, w.unified_water_depth_alpha ? 1 : 0);
         (m["_CondensingPatternSpeed"], m["_CondensingPatternScale"]) = (w.condensing_pattern_speed, w.condensing_pattern_scale);
         m["_CondensingPatternIntensity"] = w.condensing_pattern_intensity;
@@ -120,10 +110,8 @@ public static class WaterLayer
             (m, _) =>
             {
                 m.Set("_LightTex", properties.LightTex);
-                (m["_WorldW"], m["_WorldH"]) = (
-                    properties.MapSize.Width * MapConstants.DotPerCell,
-                    properties.MapSize.Height * MapConstants.DotPerCell
-                );
+                m["_WorldW"] = properties.MapSize.Width * MapConstants.DotPerCell;
+                m["_WorldH"] = properties.MapSize.Height * MapConstants.DotPerCell;
             }
         );
         if (entity is not FieldCharaEntity figure)

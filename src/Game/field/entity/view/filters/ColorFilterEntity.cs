@@ -25,13 +25,11 @@ public sealed partial class ColorFilterEntity : FilterEntityBase
 
     public void ColorFade(Color fromColor, Color toColor, float duration)
     {
-        (this.fromColor, this.toColor, colorDuration, currentTime, IsColorFadeAnimation) = (
-            Within(fromColor),
-            Within(toColor),
-            duration,
-            0,
-            true
-        );
+        this.fromColor = Within(fromColor);
+        this.toColor = Within(toColor);
+        colorDuration = duration;
+        currentTime = 0;
+        IsColorFadeAnimation = true;
         Take(this.fromColor);
     }
 

@@ -161,11 +161,12 @@ public abstract partial class BaseMapRenderer : FieldEntity
     {
         if (!IsRunning || window.MapWidth == 0)
             return;
-        var place =
-            new Vector2(
-                window.LoopsAcross || isScreenshot ? entityPosition.X : Hold(entityPosition.X, window.MapWidth, viewSize.X),
-                window.LoopsDown || isScreenshot ? entityPosition.Y : Hold(entityPosition.Y, window.MapHeight, viewSize.Y)
-            ) + new Vector2(cameraOffset.X, cameraOffset.Y);
+        var place = new Vector2(entityPosition.X, entityPosition.Y);
+        if (!window.LoopsAcross && !isScreenshot)
+            place.X = Hold(place.X, window.MapWidth, viewSize.X);
+        if (!window.LoopsDown && !isScreenshot)
+            place.Y = Hold(place.Y, window.MapHeight, viewSize.Y);
+        place += new Vector2(cameraOffset.X, cameraOffset.Y);
         if (preCameraPosition is { } before && Vector2.DistanceSquared(place, before) < 1e-10f)
             return;
         preCameraPosition = place;
@@ -177,8 +178,11 @@ public abstract partial class BaseMapRenderer : FieldEntity
         onShiftTileUV?.Invoke(x, y);
         centerCell = (x, y);
         UpdateMapScroll();
-        static float Hold(float v, int cells, float view) =>
-            Math.Max(cells * MapConstants.DotPerCell - view, 0) / 2 is var room ? Math.Clamp(v, -room, room) : v;
+        static float Hold(float place, int cells, float view)
+        {
+            float room = Math.Max(cells * MapConstants.DotPerCell - view, 0) / 2;
+            return Math.Clamp(place, -room, room);
+        }
     }
 
     void UpdateMapScroll()

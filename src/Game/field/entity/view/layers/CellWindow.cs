@@ -19,7 +19,12 @@ struct CellWindow
 
     public void Fit(Vector2 viewSize) => (Width, Height) = (Odd(viewSize.X), Odd(viewSize.Y));
 
-    static int Odd(float units) => (int)MathF.Ceiling(units / Cell) is var n && n % 2 == 0 ? n + 3 : n + 2;
+    /// <summary>An odd number, with at least one cell more than is seen on either side.</summary>
+    static int Odd(float units)
+    {
+        int seen = (int)MathF.Ceiling(units / Cell);
+        return seen % 2 == 0 ? seen + 3 : seen + 2;
+    }
 
     /// <summary>The cell in the middle of the view when it shows this place of the map, and how many rows of depth the window was held back.</summary>
     public readonly (int X, int Y, int Shift) Centre(Vector2 place)
@@ -66,12 +71,10 @@ struct CellWindow
             float x = (k - Width / 2) * Cell - Cell / 2,
                 y = (Height / 2 - j) * Cell + Cell / 2,
                 z = (Height / 2 - j - 1) * 2;
-            (vertices[e], vertices[e + 1], vertices[e + 2], vertices[e + 3]) = (
-                new(x, y, z),
-                new(x + Cell, y, z),
-                new(x, y - Cell, z),
-                new(x + Cell, y - Cell, z)
-            );
+            vertices[e] = new(x, y, z);
+            vertices[e + 1] = new(x + Cell, y, z);
+            vertices[e + 2] = new(x, y - Cell, z);
+            vertices[e + 3] = new(x + Cell, y - Cell, z);
             foreach (int corner in (ReadOnlySpan<int>)[0, 1, 2, 2, 1, 3])
                 triangles[t++] = e + corner;
         }

@@ -106,9 +106,7 @@ public sealed partial class ForegroundAlphaMask : ForegroundMultipleScroll
     static readonly Action<MapMultipleScrollMeshView, MapMultipleScroll> setViewPoint = (piece, layer) =>
     {
         var place = piece.Node.WorldPlace;
-        (piece.Material[viewX], piece.Material[viewY]) = (
-            ((ForegroundAlphaMask)layer).viewPoint.X - place.X,
-            ((ForegroundAlphaMask)layer).viewPoint.Y - place.Y
-        );
+        piece.Material[viewX] = ((ForegroundAlphaMask)layer).viewPoint.X - place.X;
+        piece.Material[viewY] = ((ForegroundAlphaMask)layer).viewPoint.Y - place.Y;
     };
 }

@@ -84,12 +84,9 @@ partial class MapLayerMesh
         if (tile is { TileId: 0, IsExistAnimation: false })
             return Kind.Nothing;
         bool isSoft = IsSoft(tile);
-        return water is null || water[cell].TileId == 0
-            ? isSoft
-                ? Kind.SoftLand
-                : Kind.Land
-            : isSoft
-                ? Kind.SoftWater
-                : Kind.Water;
+        bool isWater = water is not null && water[cell].TileId != 0;
+        if (isWater)
+            return isSoft ? Kind.SoftWater : Kind.Water;
+        return isSoft ? Kind.SoftLand : Kind.Land;
     }
 }

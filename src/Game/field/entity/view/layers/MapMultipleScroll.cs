@@ -149,11 +149,9 @@ public partial class MapMultipleScroll : Component
             up.Setup(m, y);
             if (p.front)
                 m.Queue = MapConstants.RenderQueue.FrontEffect;
-            (m[manualBilinear], m[unuseFarClip], m[farClip]) = (
-                p.use_far_clip ? 1 : 0,
-                p.use_far_clip ? 0 : 1,
-                CommonCamera.Instance!.CameraFieldTileMap.Far
-            );
+            m[manualBilinear] = p.use_far_clip ? 1 : 0;
+            m[unuseFarClip] = p.use_far_clip ? 0 : 1;
+            m[farClip] = CommonCamera.Instance!.CameraFieldTileMap.Far;
             (m[useShade], m[shadeDistance], m[shadeTimeScale]) = (p.use_shade ? 1 : 0, p.shade_distance, p.shade_time_scale);
         }
     }

@@ -53,7 +53,10 @@ sealed class ScrollAxis(Prop offset, Prop drift, Prop manual, Prop loopSize, Pro
     /// <summary>Tells a piece which part of the picture it shows.</summary>
     public void Setup(Material material, int side)
     {
-        int centre = Centre == Endless && (DriftSpeed != 0 || LapLimit > 0) ? (int)Picture - First - Last : Centre;
+        int centre = Centre;
+        bool goesRound = DriftSpeed != 0 || LapLimit > 0;
+        if (centre == Endless && goesRound)
+            centre = (int)Picture - First - Last;
         material[loopSize] = (side == 0 ? centre : Endless) / Picture;
         material[start] = side == 0 ? Low - MathF.Floor(Low) : 0;
         material[firstSize] = side == 0 ? Low : 0;
@@ -81,15 +84,21 @@ sealed class ScrollAxis(Prop offset, Prop drift, Prop manual, Prop loopSize, Pro
     /// <summary>Where the picture's part begins for a distance in pixels. At the edge of the picture the whole layer moves: gives how far.</summary>
     public float Follow(float pixels, LiveList<MapMultipleScrollMeshView> pieces, bool isAcross)
     {
-        float u = pixels / Picture,
-            held = LapLimit > 0 ? u
-            : High < 0 ? 0
-            : Math.Clamp(u, Math.Min(Low, High), High),
-            aside = LapLimit > 0 ? 0 : (High < 0 ? High / 2 - u : held - u) * Picture;
+        float wanted = pixels / Picture,
+            held = wanted,
+            aside = 0;
+        bool isSmallerThanView = High < 0;
+        if (LapLimit == 0 && isSmallerThanView)
+            (held, aside) = (0, High / 2 - wanted);
+        else if (LapLimit == 0)
+        {
+            held = Math.Clamp(wanted, Math.Min(Low, High), High);
+            aside = held - wanted;
+        }
         foreach (var piece in pieces)
             if ((isAcross ? piece.Side.X : piece.Side.Y) == 0)
                 piece.Material[offset] = held;
-        return aside;
+        return aside * Picture;
     }
 
     public void Drift(float seconds) => drifted -= seconds * DriftSpeed / Picture;

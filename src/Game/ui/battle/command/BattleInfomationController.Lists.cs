@@ -1,0 +1,125 @@
+using Vorn.Data.Master;
+using Vorn.Data.User;
+using Vorn.Defaine.Master;
+using Vorn.Management;
+using Vorn.Systems;
+using static Vorn.Data.User.BattleCommandHistory;
+
+namespace Vorn.UI.KeyInput;
+
+// What the member does it with: things, or what he has learnt.
+partial class BattleInfomationController
+{
+    void BeginItems()
+    {
+        Character.BattleCommandHistory.listModes[Command.Id] = ItemListMode.UseList;
+        itemSelectController.SetData(
+            ItemUtility.GetSortedDataList(
+                [.. ItemFilters.GetBattleUseItems(Character, Command, itemList)],
+                UserDataManager.Instance.NormalOwnedItemSortIdList
+            )
+        );
+        itemSelectController.ShowUseSelect(
+            Member,
+            Command,
+            ChooseItem,
+            () => stateMachine.Change(State.CommandSelect),
+            () => stateMachine.Change(State.EquipSelect)
+        );
+        targetInfomationController.ShowWindow(true);
+        targetInfomationController.SetData(Member, Command);
+    }
+
+    void UpdateItems() => itemSelectController.UpdateController();
+
+    void EndItems() => itemSelectController.Close();
+
+    /// <summary>A mixture needs several things.</summary>
+    void ChooseItem(OwnedItemData? item)
+    {
+        if (item is null)
+            return;
+        selectedItemList.Add(item);
+        bool isMixture = MasterManager.GetData<Ability>(Command.AbilityId)?.TypeId == (int)AbilityType.Formulation;
+        if (isMixture)
+            item.FormulationSelectedCount++;
+        stateMachine.Change(isMixture && ++selectCount < Command.NumberSelect ? State.UseItemSelect : State.UseItemTargetSelect);
+    }
+
+    void BeginItemTargets()
+    {
+        targetSelectController.SetCommandData(Command, itemSelectController.SelectedItemDataList[0]);
+        OpenTargets(
+            (units, type) =>
+            {
+                foreach (var item in selectedItemList)
+                    item.FormulationSelectedCount = 0;
+                CommandDone([CreateBattleActData(units, selectedItemList, type)]);
+            },
+            () =>
+            {
+                Forget();
+                itemSelectController.IsCanceledTargetSelect = true;
+                stateMachine.Change(State.UseItemSelect);
+            }
+        );
+    }
+
+    void EndItemTargets()
+    {
+        targetSelectController.SetPrevUseItem();
+        CloseTargets();
+    }
+
+    // Some commands do several things that one can learn, each with targets of its own.
+    void BeginAbilities()
+    {
+        abilityController.SelectingCount = selectCount;
+        abilityController.ShowUseSelect(
+            Member,
+            Command,
+            abilities =>
+                stateMachine.Change(
+                    abilities is [{ TypeId: (int)AbilityType.SpecialAbility }, ..] ? State.SpecialAbilityInput : State.AbilityTargetSelect
+                ),
+            () => stateMachine.Change(State.CommandSelect)
+        );
+        targetInfomationController.ShowWindow(true);
+        targetInfomationController.SetData(Member, Command);
+    }
+
+    void UpdateAbilities() => abilityController.UpdateController();
+
+    void EndAbilities()
+    {
+        abilityController.Close();
+        targetInfomationController.ShowWindow(false);
+    }
+
+    void BeginAbilityTargets()
+    {
+        targetSelectController.SetCommandData(Command, abilityController.GetSelectedAbilityList().FirstOrDefault());
+        OpenTargets(
+            (units, type) =>
+            {
+                selectedBattleActData.Add(CreateBattleActData(units, abilityController.GetSelectedAbilityList(), type));
+                if (++selectCount >= Command.NumberSelect)
+                    CommandDone(selectedBattleActData);
+                else
+                    stateMachine.Change(State.AbilitySelect);
+            },
+            () =>
+            {
+                abilityController.Close();
+                abilityController.IsCanceledTargetSelect = true;
+                stateMachine.Change(State.AbilitySelect);
+            }
+        );
+    }
+
+    void EndAbilityTargets()
+    {
+        CloseTargets();
+        targetSelectController.Reset();
+    }
+}
