@@ -45,4 +45,38 @@ public sealed class ConditionLookTests
         Assert.Equal((0, 0, 0f, 0f, 0f), (Signs(), Images(), Skin("_StoneLine"), Skin("_EnableOverrideSkin"), figure.GetTotalMovePos().Y));
         Assert.Equal(usual, figure.characterSR.bounds);
     }
+
+    /// <summary>A confused member stands apart from his row and looks the other way. The fight waits for whoever is on his way.</summary>
+    [Theory]
+    [InlineData(ConditionType.Sleep), InlineData(ConditionType.Paralysis), InlineData(ConditionType.Stop)]
+    public void Whoever_was_held_in_confusion_finds_back_to_his_row(ConditionType hold)
+    {
+        using var battle = new PlayedBattle(1, [1, 2, 3, 4]);
+        PlayedBattle.Parts.EventCommand.SetNoActPlayer(true);
+        PlayedBattle.Parts.EventCommand.SetNoActEnemy(true);
+        var member = PlayedBattle.Players[1];
+        var figure = member.BattleUnitDataInfo.BattleSpriteEntity!.Node;
+        var rows = member.BattleUnitDataInfo.Parameter!.CurrentConditionList;
+        var (confusion, held) = (ConditionUtility.First(ConditionType.Confusion)!, ConditionUtility.First(hold)!);
+        battle.Pass(1);
+        var (row, look) = (figure.Place.X, figure.Scale.X);
+
+        foreach (bool isOnHisWay in (bool[])[false, true])
+        {
+            rows.Add(confusion);
+            battle.Until(() => figure.Place.X < row - 20 && figure.Scale.X == -look);
+            if (!isOnHisWay)
+            {
+                rows.Add(held);
+                battle.Pass(.2f);
+            }
+            rows.Remove(confusion);
+            battle.Host.Step(3);
+            if (isOnHisWay)
+                rows.Add(held);
+            battle.Pass(.5f);
+            rows.Clear();
+            battle.Until(() => MathF.Abs(figure.Place.X - row) < .5f && figure.Scale.X == look);
+        }
+    }
 }

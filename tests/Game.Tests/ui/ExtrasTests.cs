@@ -430,6 +430,10 @@ public sealed class ExtrasTests : IDisposable
         float before = HabitatLand.PlaceInWindow(beast)!.Value.X;
         host.Drag(new(640, 360), new(840, 360), 20); // the land goes along with the finger
         Assert.InRange(HabitatLand.PlaceInWindow(beast)!.Value.X - before, 170, 230);
+        var aside = HabitatLand.PlaceInWindow(beast)!.Value;
+        Assert.Null(Land.Target);
+        host.Click(aside.X, aside.Y); // to whoever stands aside
+        host.Until(() => Land.Target == beast, 3);
         host.Drag(new(640, 200), new(640, 600), 20);
         host.Step(2);
         Assert.Null(Land.Target);

@@ -19,6 +19,7 @@ public sealed partial class HabitatLand : Component
     const float cell = MapConstants.DotPerCell,
         reach = 2 * cell,
         elbowRoom = 5 * cell,
+        haste = 30 * cell, // a second
         beastScale = .7f,
         largestBeast = 4.5f * cell; // as large as the frame that closes around it
 
@@ -28,6 +29,7 @@ public sealed partial class HabitatLand : Component
     FieldGround ground = null!;
     FieldView view = null!;
     FieldPlacement placement = null!;
+    Mark? wanted;
 
     partial BirdViewController? above { get; set; }
     partial FieldPlayer? focus { get; set; }
@@ -198,8 +200,26 @@ public sealed partial class HabitatLand : Component
     /// <summary>Over the land, in its units. Whoever goes on long enough comes back from the other side.</summary>
     public void Move(Vector2 by)
     {
+        if (!IsReady)
+            return;
+        wanted = null;
+        Here = MapUtility.CorrectionMapAreaRangePos(ground.GetMapArea(), Here + by);
+    }
+
+    /// <summary>On to whom the player has pointed at in the window, if that one is known.</summary>
+    public void Visit(Vector2 place, float nearby)
+    {
         if (IsReady)
-            Here = MapUtility.CorrectionMapAreaRangePos(ground.GetMapArea(), Here + by);
+            wanted = marks.Find(m => m.IsKnown && PlaceInWindow(m) is { } seen && Vector2.Distance(seen, place) <= nearby) ?? wanted;
+    }
+
+    void GoOn(Vector2 goal)
+    {
+        var way = goal - Here;
+        float step = haste * Clock.Delta;
+        if (way.Length() <= step)
+            wanted = null;
+        Here = wanted is null ? goal : Here + Vector2.Normalize(way) * step;
     }
 
     protected override void OnUpdate()
@@ -211,6 +231,8 @@ public sealed partial class HabitatLand : Component
         view.UpdateCamera();
         placement.UpdateVisualInstancePosition();
         bird.UpdateVisualInstancePosition(Vector2.Round(Here));
+        if (wanted is { } far)
+            GoOn(far.Place);
         Target = landing.HasMoved ? marks.Find(m => m.IsKnown && Vector2.Distance(m.Place, Here) <= reach) : null;
         Here = landing.Step(Here, Target?.Place, Clock.Delta);
     }
@@ -232,6 +254,7 @@ public sealed partial class HabitatLand : Component
         foreach (var mark in marks)
             mark.Sign?.Node.Destroy();
         marks.Clear();
+        wanted = null;
         maps.ClearCurrentMap();
     }
 

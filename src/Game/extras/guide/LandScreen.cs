@@ -9,10 +9,11 @@ using Key = System.Input.Key;
 namespace Vorn.UI;
 
 /// <summary>What lies over the bestiary's land: whom the view has come to, and the ways on from there.</summary>
-public sealed partial class LandScreen : MenuScreen, IDragListener
+public sealed partial class LandScreen : MenuScreen, IDragListener, IClickListener
 {
     const float walk = 120, // units a second
         dash = 480,
+        finger = 90, // rows of a window with 1080 of them
         drag = 1 / 5f, // units for a row of a window with 1080 of them: the land goes along with the finger
         rows = 1080;
 
@@ -175,6 +176,12 @@ public sealed partial class LandScreen : MenuScreen, IDragListener
     }
 
     public void OnDragEnd(Pointer pointer) { }
+
+    public void OnPointerClick(Pointer pointer)
+    {
+        if (IsOnTop)
+            land?.Visit(pointer.Place, finger * Window.Size.Height / rows);
+    }
 
     protected override void Leave()
     {

@@ -62,6 +62,7 @@ public partial class SleepConditionFunction : HoldingConditionFunction
 {
     protected override void Start()
     {
+        Hold();
         Pose(SpriteEntityState.Dying);
         base.Start();
     }
@@ -98,7 +99,10 @@ public sealed partial class MagneticForceConditionFunction : HoldingConditionFun
     protected override void Start()
     {
         if (BattleUnitData is BattlePlayerData { corpsIndex: var index })
-            Figure?.Node.Place = BattleUtility.GetPositionPlayer(BattleUtility.GetCorpsId(BattleUnitData), index);
+            Figure?.Node.Place = Figure.Node.Place with
+            {
+                X = BattleUtility.GetPositionPlayer(BattleUtility.GetCorpsId(BattleUnitData), index).X, // he may float
+            };
         BattleUnitData.SetStandingState(StandingState.Idle);
         Animation?.AnimDying(true);
         Hold();

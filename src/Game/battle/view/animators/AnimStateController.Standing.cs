@@ -21,6 +21,7 @@ partial class AnimStateController
 
     int isStopCounter;
     bool isConfusion,
+        isTurned, // as he is seen; who is frozen turns back later
         isFrontCorpsBeforeConfusion,
         isFrontCorps;
 
@@ -105,12 +106,14 @@ partial class AnimStateController
     /// <summary>One more reason to stand frozen, or one less.</summary>
     public void SetIsStop(bool value)
     {
+        if (value && !isStop)
+            (GetAnimator() as BattlePlayerAnimatorBase)?.EndWay();
         isStopCounter = Math.Max(0, isStopCounter + (value ? 1 : -1));
         if (!value && !isStop)
             currentIdleAnimState = IdleAnimState.Idle;
         Refresh();
-        if (isConfusion)
-            AnimConfusion(true); // everybody else has stayed in his row
+        if (isConfusion || isTurned)
+            AnimConfusion(isConfusion); // everybody else has stayed in his row
     }
 
     public void ResetIsStop()
@@ -132,6 +135,7 @@ partial class AnimStateController
         isConfusion = value;
         if (isEscape || isStop)
             return;
+        isTurned = value;
         SetStandingState(
             value ? StandingState.CorpsConfusion
             : isFrontCorpsBeforeConfusion || isFrontCorps ? StandingState.CorpsFront

@@ -2,6 +2,7 @@ using System.Numerics;
 using Engine;
 using Vorn.Defaine.User;
 using static Vorn.Battle.CharacterMotionStructure;
+using State = Vorn.Management.SpriteEntityState;
 
 namespace Vorn.Battle;
 
@@ -41,6 +42,17 @@ partial class BattlePlayerAnimatorBase
         if (t < 1 && !IsSamePlace(startPos, goalPos))
             return;
         Place = goalPos;
+        Arrive();
+    }
+
+    /// <summary>Whoever can't take another step is where he was going: the fight waits for everybody on his way.</summary>
+    public void EndWay()
+    {
+        if (
+            GetState() is not (State.MoveFront or State.MoveBack or State.MoveCorpsFront or State.MoveCorpsBack or State.MoveCorpsConfusion)
+        )
+            return;
+        Place = Place with { X = goalPos.X };
         Arrive();
     }
 
