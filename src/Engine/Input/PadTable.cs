@@ -24,12 +24,13 @@ sealed class PadTable
 
     internal float Value(Pad pad, PadAction action) => all.IndexOf(pad) is >= 0 and var at ? states[at].Values[(int)action] : 0;
 
-    internal Vector2 Stick(Pad pad, bool isRight) =>
-        all.IndexOf(pad) is >= 0 and var at
-            ? isRight
-                ? states[at].RightStick
-                : states[at].Stick
-            : default;
+    internal Vector2 Stick(Pad pad, bool isRight)
+    {
+        int at = all.IndexOf(pad);
+        if (at < 0)
+            return default;
+        return isRight ? states[at].RightStick : states[at].Stick;
+    }
 
     internal float Value(PadAction action)
     {

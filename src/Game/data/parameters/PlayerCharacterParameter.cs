@@ -216,12 +216,12 @@ public sealed partial class PlayerCharacterParameter : CharacterParameterBase
     int Passive(ParameterType kind) => Title.PassiveAbilityProvider.GetValue(parent, kind);
 
     /// <summary>The value as a share of the maximum, at most 100.</summary>
-    public static int GetPercentage(int value, int max) =>
-        max == 0
-            ? value > 0
-                ? 100
-                : 0
-            : (int)Math.Min((float)value / max * 100, 100);
+    public static int GetPercentage(int value, int max)
+    {
+        if (max == 0)
+            return value > 0 ? 100 : 0;
+        return (int)Math.Min((float)value / max * 100, 100);
+    }
 
     static int Rate(int rate, string key, bool isNatunalValue, string? percentageKey = null) =>
         Share(Cut(rate, key), key, isNatunalValue, percentageKey);

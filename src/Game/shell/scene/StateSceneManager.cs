@@ -68,12 +68,14 @@ public abstract class StateSceneManager<TState> : SubSceneManager
             stateProcessList[s] = [.. GetScenes(s).Select(Find).OfType<ISceneStateProcess<TState>>()];
     }
 
-    public int SetSceneFlag(int word, string sceneName, bool flag) =>
-        Array.IndexOf(defined, sceneName) is >= 0 and var bit
-            ? flag
-                ? word | 1 << bit
-                : word & ~(1 << bit)
-            : word;
+    public int SetSceneFlag(int word, string sceneName, bool flag)
+    {
+        int place = Array.IndexOf(defined, sceneName);
+        if (place < 0)
+            return word;
+        int bit = 1 << place;
+        return flag ? word | bit : word & ~bit;
+    }
 
     public bool CheckSceneFlagAllTrue(int word) => (~word & (1 << defined.Length) - 1) == 0;
 

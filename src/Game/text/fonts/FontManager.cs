@@ -97,12 +97,11 @@ public sealed partial class FontManager : SingletonComponent<FontManager>
             return slots.Signs(language) is var (characters, name) && Find(name) is { } signs ? font.With(signs, characters) : font;
         }
 
-        Font? Find(string name) =>
-            fonts.GetValueOrDefault(name.TrimEnd(FontSlots.Thicker)) is { } font
-                ? name.EndsWith(FontSlots.Thicker)
-                    ? font.Bold
-                    : font
-                : null;
+        Font? Find(string name)
+        {
+            var font = fonts.GetValueOrDefault(name.TrimEnd(FontSlots.Thicker));
+            return name.EndsWith(FontSlots.Thicker) ? font?.Bold : font;
+        }
     }
 
     /// <summary>Nothing before the fonts are there.</summary>

@@ -35,11 +35,10 @@ public static class ActFunctionProvider
             return originAssetId;
         if (act.Ability is null)
             return (originAssetId = GetItemAssetId(act)) is not 0 and var item ? item : BattleConstants.DefaultEffectAssetId;
-        return withWeapon.Contains(type!.Value)
-            ? GetStrikeAssetId(act, functions, out originAssetId, isRight) is not 0 and var strike
-                ? strike
-                : BattleConstants.DefaultEffectAssetId
-            : act.Ability.BattleEffectAssetId;
+        if (!withWeapon.Contains(type!.Value))
+            return act.Ability.BattleEffectAssetId;
+        int strike = GetStrikeAssetId(act, functions, out originAssetId, isRight);
+        return strike != 0 ? strike : BattleConstants.DefaultEffectAssetId;
     }
 
     static int GetItemAssetId(BattleActData act) =>

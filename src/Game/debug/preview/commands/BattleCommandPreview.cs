@@ -57,9 +57,7 @@ public sealed partial class BattleCommandPreview : BattleStage
             return;
         Said = $"{member.ownedCharacterData!.Name}: {commands.ChosenName} > {RowNames.Monster(target.MonsterMaster!)}";
         int? effect = commands.IsItem
-            ? MasterManager.GetData<Content>(commands.ChosenId) is { } thing
-                ? MasterManager.GetData<Item>(thing.TypeValue)?.BattleEffectAssetId
-                : null
+            ? MasterManager.GetData<Item>(MasterManager.GetData<Content>(commands.ChosenId)?.TypeValue ?? 0)?.BattleEffectAssetId
             : MasterManager.GetData<Ability>(commands.ChosenId)?.BattleEffectAssetId;
         playing = new();
         playing.Init(effect is > 0 ? effect.Value : Rows.BattleEffectAsset.hit, member, [target]);

@@ -61,12 +61,13 @@ public sealed partial class FieldCursorFinger : FieldEntity
 
     public bool IsPlayDown() => animator?.Now.Is(down) == true;
 
-    public float GetAnimationNormalizedTime() =>
-        animator?.Now.Time is { } time
-            ? IsPlayDown()
-                ? time
-                : 1 - time
-            : 0;
+    public float GetAnimationNormalizedTime()
+    {
+        if (animator is null)
+            return 0;
+        float time = animator.Now.Time;
+        return IsPlayDown() ? time : 1 - time;
+    }
 
     public override void UpdateEntity()
     {

@@ -31,12 +31,13 @@ public sealed class EncountTable
     public static EncountTable? Create(int monsterSetId) => MasterManager.GetData<MonsterSet>(monsterSetId) is { } set ? new(set) : null;
 
     /// <summary>The story may send others in their place.</summary>
-    public MonsterParty? GetEncountData(int slot, bool isSpecialEncount) =>
-        encountDic.GetValueOrDefault(slot) is { } party
-            ? isSpecialEncount
-                ? Serial.ProviderManager.Instance.SpcialFlagProvider.SpecialEncountExchangePartyId(party)
-                : party
-            : null;
+    public MonsterParty? GetEncountData(int slot, bool isSpecialEncount)
+    {
+        var party = encountDic.GetValueOrDefault(slot);
+        if (party is null || !isSpecialEncount)
+            return party;
+        return Serial.ProviderManager.Instance.SpcialFlagProvider.SpecialEncountExchangePartyId(party);
+    }
 
     /// <summary>The party for a number of 1000; -1 when the set leaves it out.</summary>
     public int GetFractionNumber(int value)

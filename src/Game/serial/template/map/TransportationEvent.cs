@@ -140,12 +140,12 @@ public partial class TransportationEvent : FieldPlugIn
         throw new ArgumentException($"not found ground or seabed map id : targetMapId = {map}");
     }
 
-    public int GetSubmarineCharaAssetId(int transportationId, bool isDiving) =>
-        SubmarineCharacterAssetIdList.TryGetValue(transportationId, out var looks)
-            ? isDiving
-                ? looks.seabedAssetId
-                : looks.groundAssetId
-            : throw new ArgumentException($"not found submarine asset id : transportationId = {transportationId}");
+    public int GetSubmarineCharaAssetId(int transportationId, bool isDiving)
+    {
+        if (!SubmarineCharacterAssetIdList.TryGetValue(transportationId, out var looks))
+            throw new ArgumentException($"not found submarine asset id : transportationId = {transportationId}");
+        return isDiving ? looks.seabedAssetId : looks.groundAssetId;
+    }
 
     public bool IsMultipleConfirmLandingFootIds(
         int transportationId,
