@@ -1,12 +1,10 @@
 using BenchmarkDotNet.Attributes;
-using Engine;
 using Game.Tests.Battle;
 using Game.Tests.Data;
 using Vorn.Battle;
 using Vorn.Data.Master;
 using Vorn.Defaine;
 using Vorn.Defaine.Master;
-using Vorn.Management;
 using Vorn.Tests;
 using Vorn.UI;
 

@@ -1,5 +1,4 @@
 using BenchmarkDotNet.Attributes;
-using Engine;
 using Vorn.Data.Master;
 using Vorn.Defaine;
 using Vorn.Management;

@@ -1,7 +1,5 @@
 using BenchmarkDotNet.Attributes;
-using Engine;
 using Vorn.Data.Master;
-using Vorn.Data.User;
 using Vorn.Defaine;
 using Vorn.Management;
 

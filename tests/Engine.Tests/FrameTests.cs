@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Engine.Tests;
 
 /// Writes the name of every call that it gets.

@@ -1,6 +1,3 @@
-using System.Diagnostics;
-using Engine;
-
 namespace Engine.Tests;
 
 /// <summary>The mixer moved by hand, its samples looked at.</summary>

@@ -1,4 +1,3 @@
-using Vorn.Data.User;
 using Vorn.Defaine;
 using Vorn.Defaine.Content;
 using Vorn.Defaine.Master;

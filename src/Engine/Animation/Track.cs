@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Engine;
 
 /// <summary>One value over a clip, for the animator's node or one below it.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Engine;
 
 /// <summary>How the writing in a text field stands, or how it ended.</summary>

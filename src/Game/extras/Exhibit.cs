@@ -1,7 +1,6 @@
 using System.Globalization;
 using Engine;
 using Vorn.Defaine.Audio;
-using Vorn.Management;
 using static Vorn.Management.KeyHelpIconManager;
 using Key = System.Input.Key;
 

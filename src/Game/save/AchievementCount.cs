@@ -1,5 +1,4 @@
 using Serial;
-using Vorn.Data;
 using Vorn.Data.Master;
 using Vorn.Data.User;
 using Vorn.Defaine;

@@ -1,4 +1,3 @@
-using Engine;
 using Vorn.UI;
 using ResultCode = Systems.Files.FileOperationUtility.ResultCode;
 

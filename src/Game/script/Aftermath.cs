@@ -5,7 +5,6 @@ using Vorn.Endroll;
 using Vorn.Management;
 using Vorn.Map.Filter;
 using Vorn.Systems.Camera;
-using Vorn.Systems.Message;
 using Vorn.UI;
 
 namespace Vorn.Interpreter.Instructions;

@@ -1,6 +1,5 @@
 using Engine;
 using Vorn.Data.Master;
-using Vorn.Management;
 using static Vorn.Interpreter.Result;
 
 namespace Vorn.Interpreter.Instructions;

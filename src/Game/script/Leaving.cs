@@ -4,7 +4,6 @@ using Vorn.Entity.Field;
 using Vorn.Management;
 using Vorn.Map;
 using Vorn.Scene;
-using Vorn.UI;
 using static Vorn.Interpreter.Result;
 using State = Vorn.Scene.SubSceneManagerMainGame.State;
 

@@ -1,7 +1,5 @@
-using System.Numerics;
 using Engine;
 using Serial;
-using Vorn.Entity.Field;
 using Vorn.Map;
 using static Vorn.Interpreter.Result;
 using Speed = Vorn.Entity.Field.FieldEntityConstants.FieldSpriteSpeedID;

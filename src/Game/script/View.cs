@@ -1,4 +1,3 @@
-using System.FunctionCurves;
 using Engine;
 using Vorn.Camera;
 using Vorn.Management;

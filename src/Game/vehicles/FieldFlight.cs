@@ -1,9 +1,7 @@
 using System.Numerics;
 using Engine;
-using Misc;
 using Serial;
 using Vorn.Entity.Field;
-using Vorn.Management;
 using Vorn.UI;
 using static Vorn.Map.FieldGround;
 using static Vorn.Map.MapConstants;

@@ -1,7 +1,6 @@
 using System.Numerics;
 using Engine;
 using Vorn.Entity.Field;
-using Vorn.Interpreter;
 using Speed = Vorn.Entity.Field.FieldEntityConstants.FieldSpriteSpeedID;
 
 namespace Vorn.Map;

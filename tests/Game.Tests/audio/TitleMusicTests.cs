@@ -1,7 +1,6 @@
 using System.Fade;
 using Engine;
 using Vorn.Management;
-using Vorn.UI.KeyInput;
 
 namespace Vorn.Tests;
 

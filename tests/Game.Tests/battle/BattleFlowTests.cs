@@ -1,13 +1,10 @@
 using Engine;
-using Systems.Files;
 using Vorn.Battle;
-using Vorn.Data;
 using Vorn.Data.Master;
 using Vorn.Defaine;
 using Vorn.Defaine.Master;
 using Vorn.Defaine.User;
 using Vorn.Management;
-using Vorn.Scene;
 using BattleState = Vorn.Battle.BattleController.BattleState;
 using State = Vorn.Scene.SubSceneManagerMainGame.State;
 

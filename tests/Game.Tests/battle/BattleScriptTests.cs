@@ -1,7 +1,6 @@
 using Vorn.Battle;
 using Vorn.Defaine;
 using Vorn.Interpreter;
-using Vorn.Systems;
 using static Vorn.Tests.ScriptText;
 
 namespace Game.Tests.Battle;

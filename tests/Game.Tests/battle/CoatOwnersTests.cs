@@ -1,9 +1,6 @@
-using Engine;
 using Vorn.Data.Master;
 using Vorn.Defaine;
 using Vorn.Management;
-using Vorn.Systems;
-using Vorn.Tests;
 
 namespace Game.Tests.Battle;
 

@@ -1,6 +1,5 @@
 using Engine;
 using Vorn.Battle;
-using Vorn.Data.Master;
 using Vorn.Defaine;
 using Vorn.Systems;
 using Vorn.UI;

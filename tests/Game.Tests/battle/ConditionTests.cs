@@ -2,7 +2,6 @@ using Vorn.Battle;
 using Vorn.Data.Master;
 using Vorn.Defaine;
 using Vorn.Defaine.Master;
-using Vorn.Systems;
 using static Game.Tests.Battle.Sickbed;
 using static Game.Tests.Battle.Skirmish;
 

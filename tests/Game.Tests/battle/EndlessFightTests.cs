@@ -1,6 +1,5 @@
 using Vorn.Battle;
 using Vorn.Data.Master;
-using Vorn.Management;
 using Vorn.Systems;
 using BattleState = Vorn.Battle.BattleController.BattleState;
 

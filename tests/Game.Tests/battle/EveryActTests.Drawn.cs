@@ -1,8 +1,6 @@
 using Engine;
 using Vorn.Battle;
 using Vorn.Data.Master;
-using Vorn.Data.User;
-using Vorn.Defaine;
 using Vorn.Defaine.Master;
 using Vorn.Interpreter;
 using Vorn.Systems;

@@ -1,4 +1,3 @@
-using Serial;
 using Vorn.Battle;
 using Vorn.Data.Master;
 using Vorn.Defaine;

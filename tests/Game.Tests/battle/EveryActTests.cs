@@ -5,7 +5,6 @@ using Vorn.Battle.Calc;
 using Vorn.Data;
 using Vorn.Data.Master;
 using Vorn.Data.User;
-using Vorn.Defaine;
 using Vorn.Defaine.Master;
 using Vorn.Management;
 using Vorn.Systems;

@@ -3,11 +3,9 @@ using Engine;
 using Vorn.Battle;
 using Vorn.Data.Master;
 using Vorn.Data.User;
-using Vorn.Defaine;
 using Vorn.Defaine.Content;
 using Vorn.Defaine.Master;
 using Vorn.Management;
-using Vorn.Systems;
 using Vorn.UI;
 using Vorn.UI.KeyInput;
 

@@ -1,7 +1,5 @@
 using Engine;
-using Vorn.Data.Master;
 using Vorn.Interpreter;
-using Vorn.Management;
 using Xunit.Abstractions;
 
 namespace Game.Tests.Battle;

@@ -1,7 +1,5 @@
 using Vorn.Battle;
-using Vorn.Battle.Function;
 using Vorn.Data.Master;
-using Vorn.Defaine;
 using Vorn.Defaine.Master;
 using Vorn.Defaine.User;
 using Vorn.Management;

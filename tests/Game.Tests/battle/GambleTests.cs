@@ -1,15 +1,11 @@
 using Engine;
 using Serial;
 using Serial.Template.Management;
-using Vorn;
 using Vorn.Battle;
 using Vorn.Data.Master;
 using Vorn.Defaine;
-using Vorn.Defaine.Content;
 using Vorn.Defaine.Master;
 using Vorn.Management;
-using Vorn.Systems;
-using Vorn.Tests;
 using Vorn.UI;
 using Vorn.UI.KeyInput;
 using static Vorn.Defaine.SlotDesignPattern;

@@ -1,8 +1,6 @@
 using Vorn.Data.Master;
 using Vorn.Defaine.Master;
-using Vorn.Management;
 using Vorn.Systems;
-using Job = Vorn.Data.Master.Rows.Job;
 using Party = Vorn.Data.Master.Rows.MonsterParty;
 using Region = Vorn.Data.Master.Rows.MonsterSet;
 using Store = Vorn.Data.Master.Rows.ProductGroup;

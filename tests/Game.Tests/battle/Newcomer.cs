@@ -1,7 +1,6 @@
 using Engine;
 using Vorn.Battle;
 using Vorn.Data.Master;
-using Vorn.Defaine;
 using Vorn.Management;
 using Vorn.Tests;
 using Vorn.UI;

@@ -2,8 +2,6 @@ using Vorn.Battle;
 using Vorn.Data.Master;
 using Vorn.Defaine;
 using Vorn.Management;
-using Vorn.Scene;
-using Vorn.Systems;
 using Vorn.UI;
 
 namespace Game.Tests.Battle;

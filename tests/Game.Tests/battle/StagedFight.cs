@@ -1,7 +1,6 @@
 using Engine;
 using Vorn.Battle;
 using Vorn.Data.Master;
-using Vorn.Defaine.Master;
 
 namespace Game.Tests.Battle;
 

@@ -2,7 +2,6 @@ using System.Numerics;
 using Engine;
 using Vorn.Battle;
 using Vorn.Data.Master;
-using Vorn.Data.User;
 using Vorn.Management;
 using Vorn.Tests;
 using Vorn.UI;

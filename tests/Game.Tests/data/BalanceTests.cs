@@ -2,9 +2,7 @@ using Engine;
 using Vorn.Data.Master;
 using Vorn.Data.User;
 using Vorn.Defaine.Content;
-using Vorn.Defaine.Master;
 using Vorn.Management;
-using Vorn.Systems;
 using Xunit.Abstractions;
 
 namespace Game.Tests.Data;

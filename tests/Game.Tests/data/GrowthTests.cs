@@ -1,7 +1,4 @@
-using Engine;
 using Vorn.Data.Master;
-using Vorn.Data.User;
-using Vorn.Defaine;
 using Vorn.Management;
 using Vorn.Systems;
 using static Game.Tests.Data.Party;

@@ -1,8 +1,6 @@
 using Engine;
 using Vorn.Battle;
-using Vorn.Data;
 using Vorn.Data.Master;
-using Vorn.Data.User;
 using Vorn.Management;
 using static Game.Tests.Data.Party;
 

@@ -2,7 +2,6 @@ using Engine;
 using Vorn.Battle;
 using Vorn.Data.Master;
 using Vorn.Data.User;
-using Vorn.Defaine;
 using Vorn.Defaine.User;
 using Vorn.Management;
 using Vorn.Map;

@@ -1,7 +1,6 @@
 using Vorn.Data;
 using Vorn.Data.Master;
 using Vorn.Data.User;
-using Vorn.Defaine.Master;
 using Vorn.Management;
 using Vorn.Systems;
 using static Game.Tests.Data.Party;

@@ -1,6 +1,5 @@
 using Engine;
 using Vorn.Data.Master;
-using Vorn.Data.User;
 using Vorn.Defaine.User;
 using Vorn.Interpreter;
 using Vorn.Management;

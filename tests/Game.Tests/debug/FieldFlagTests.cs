@@ -1,4 +1,3 @@
-using Engine;
 using Vorn.Debugs;
 using Vorn.Interpreter;
 using VornDebug;

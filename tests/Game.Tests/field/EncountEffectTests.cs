@@ -1,7 +1,6 @@
 using Engine;
 using Vorn.Data.Master;
 using Vorn.InGame.Effects;
-using Vorn.Map;
 
 namespace Vorn.Tests;
 

@@ -1,11 +1,7 @@
 using System.Numerics;
-using System.Runtime.InteropServices;
 using Engine;
 using Engine.Tests;
-using Game.Tests.Battle;
-using Vorn.Battle;
 using Vorn.Camera;
-using Vorn.Data.Master;
 using Vorn.Entity.Field;
 using Vorn.Management;
 using Vorn.Map;

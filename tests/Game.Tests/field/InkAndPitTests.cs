@@ -1,6 +1,4 @@
 using System.Numerics;
-using Engine;
-using Engine.Tests;
 using Vorn.Camera;
 using Vorn.Data.Master;
 using Vorn.Management;

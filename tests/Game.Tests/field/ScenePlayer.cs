@@ -1,5 +1,4 @@
 using System.Fade;
-using System.Numerics;
 using Engine;
 using Game.Tests.Battle;
 using Vorn.Battle;

@@ -2,7 +2,6 @@ using System.Numerics;
 using Engine;
 using Engine.Tests;
 using Vorn.Entity.Field;
-using Vorn.Map;
 using static Vorn.Entity.Field.FieldEntityConstants;
 using static Vorn.Entity.Field.FieldPlayerConstants;
 

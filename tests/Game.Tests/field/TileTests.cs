@@ -1,5 +1,4 @@
 using System.Numerics;
-using Engine;
 using Vorn.Map;
 
 namespace Game.Tests.Field;

@@ -1,11 +1,9 @@
 using System.Numerics;
 using Engine;
-using Engine.Tests;
 using Vorn.Camera;
 using Vorn.Data.Master;
 using Vorn.Management;
 using Vorn.Map;
-using Vorn.Systems;
 using Vorn.UI;
 using State = Vorn.Scene.SubSceneManagerMainGame.State;
 

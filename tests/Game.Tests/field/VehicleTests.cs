@@ -1,7 +1,5 @@
 using System.Numerics;
 using Engine;
-using Game.Tests.Battle;
-using Vorn.Battle;
 using Vorn.Data.Master;
 using Vorn.Entity.Field;
 using Vorn.Management;

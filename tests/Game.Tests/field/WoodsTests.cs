@@ -1,7 +1,6 @@
 using System.Numerics;
 using Engine;
 using Vorn.Data.Master;
-using Vorn.Management;
 using Vorn.Map;
 using static Vorn.Tests.PlayedField;
 

@@ -1,5 +1,4 @@
 using System.Fade;
-using System.Networok;
 using Engine;
 using Misc;
 using Vorn.Defaine;

@@ -2,7 +2,6 @@ using Engine;
 using Engine.Tests;
 using Vorn.Management;
 using Vorn.Scene;
-using Vorn.Systems;
 using Vorn.UI;
 
 namespace Vorn.Tests;

@@ -1,9 +1,7 @@
-using System.Text;
 using Engine;
 using Systems.Files;
 using Vorn.Management;
 using Vorn.Management.Cloud;
-using Vorn.Scene;
 using Vorn.UI;
 using Vorn.UI.KeyInput;
 

@@ -1,11 +1,7 @@
-using System.Numerics;
 using Engine;
 using Vorn.Data.Master;
-using Vorn.Entity.Field;
-using Vorn.Interpreter;
 using Vorn.Management;
 using Vorn.Map;
-using Vorn.Scene;
 using State = Vorn.Scene.SubSceneManagerMainGame.State;
 
 namespace Vorn.Tests;

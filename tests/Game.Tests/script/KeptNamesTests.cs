@@ -1,5 +1,4 @@
 using Vorn.Interpreter;
-using Vorn.Management;
 using Vorn.Map;
 
 namespace Vorn.Tests;

@@ -2,7 +2,6 @@ using Engine;
 using Vorn.Interpreter;
 using Vorn.Management;
 using Vorn.Scene;
-using Vorn.Systems;
 using Vorn.UI;
 using State = Vorn.Scene.SubSceneManagerMainGame.State;
 

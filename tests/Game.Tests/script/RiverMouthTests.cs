@@ -2,7 +2,6 @@ using Engine;
 using Vorn.Data.Master;
 using Vorn.Interpreter;
 using Vorn.Management;
-using Vorn.Map;
 using Vorn.UI;
 using State = Vorn.Scene.SubSceneManagerMainGame.State;
 

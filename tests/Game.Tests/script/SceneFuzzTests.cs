@@ -1,5 +1,4 @@
 using Engine;
-using Vorn.Entity.Field;
 using Vorn.Interpreter;
 using Vorn.Interpreter.Instructions;
 using Vorn.Map;

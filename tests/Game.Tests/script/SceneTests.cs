@@ -3,7 +3,6 @@ using Game.Tests.Data;
 using Vorn.Data.Master;
 using Vorn.Entity.Field;
 using Vorn.Management;
-using Vorn.Scene;
 using Vorn.Systems;
 using Vorn.UI;
 using static Vorn.Tests.PlayedField;

@@ -1,4 +1,3 @@
-using Engine;
 using Vorn.Map;
 using static Vorn.Map.MapConstants;
 

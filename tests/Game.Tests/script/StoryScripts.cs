@@ -1,4 +1,3 @@
-using Engine;
 using Vorn.Interpreter.Instructions;
 
 namespace Vorn.Tests;

@@ -1,4 +1,3 @@
-using Vorn.Data.Master;
 using Vorn.Interpreter;
 using Vorn.Interpreter.Instructions;
 using Vorn.Map;

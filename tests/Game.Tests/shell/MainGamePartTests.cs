@@ -1,5 +1,4 @@
 using Engine;
-using Vorn.Scene;
 using Vorn.UI;
 using Vorn.UI.Gps;
 using State = Vorn.Scene.SubSceneManagerMainGame.State;

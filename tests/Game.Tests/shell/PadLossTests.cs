@@ -3,7 +3,6 @@ using Engine;
 using Game.Tests.Battle;
 using Vorn.Battle;
 using Vorn.Data.Master;
-using Vorn.Management;
 using Vorn.Scene;
 
 namespace Vorn.Tests;

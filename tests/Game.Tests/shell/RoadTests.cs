@@ -2,7 +2,6 @@ using System.Fade;
 using System.Numerics;
 using Engine;
 using Vorn.Interpreter;
-using Vorn.Management;
 using Vorn.Map;
 using Vorn.Scene;
 using Vorn.UI;

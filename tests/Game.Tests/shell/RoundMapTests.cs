@@ -1,4 +1,3 @@
-using Engine.Tests;
 using Vorn.UI;
 
 namespace Vorn.Tests;

@@ -1,7 +1,5 @@
-using System.Numerics;
 using Engine;
 using Vorn.Data.Parameters;
-using Vorn.Interpreter;
 using Vorn.Management;
 using Vorn.Message;
 using Vorn.Scene;

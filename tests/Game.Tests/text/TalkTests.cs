@@ -3,7 +3,6 @@ using Engine;
 using Vorn.Interpreter;
 using Vorn.Management;
 using Vorn.Message;
-using Vorn.Systems;
 using Vorn.UI;
 
 namespace Vorn.Tests;

@@ -1,9 +1,7 @@
 using Engine;
 using Game.Tests.Battle;
 using Vorn.Battle;
-using Vorn.Data;
 using Vorn.Data.Master;
-using Vorn.Data.User;
 using Vorn.Management;
 using Vorn.Scene;
 using Vorn.Systems;

@@ -5,7 +5,6 @@ using Vorn.Data.Master;
 using Vorn.Data.User;
 using Vorn.Management;
 using Vorn.Scene;
-using Vorn.Systems;
 using Vorn.UI;
 
 namespace Vorn.Tests;

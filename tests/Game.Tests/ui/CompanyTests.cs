@@ -1,5 +1,4 @@
 using Game.Tests.Data;
-using Misc;
 using Vorn.Data.Master;
 using Vorn.UI;
 

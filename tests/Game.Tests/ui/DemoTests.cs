@@ -2,7 +2,6 @@ using System.Fade;
 using Engine;
 using Vorn.Camera;
 using Vorn.Qelt.Demo;
-using Vorn.Scene;
 using Vorn.UI.KeyInput;
 using Key = Engine.Key;
 

@@ -4,7 +4,6 @@ using Vorn.Data.Master;
 using Vorn.Defaine;
 using Vorn.Management;
 using Vorn.Scene;
-using Vorn.Systems;
 using Vorn.UI;
 
 namespace Vorn.Tests;

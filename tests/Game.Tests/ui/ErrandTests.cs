@@ -1,6 +1,5 @@
 using System.Numerics;
 using Engine;
-using Engine.Tests;
 using Vorn.Data.Master;
 using Vorn.Data.User;
 using Vorn.Defaine;
@@ -8,7 +7,6 @@ using Vorn.Entity.Field;
 using Vorn.Management;
 using Vorn.Map;
 using Vorn.Scene;
-using Vorn.Systems;
 using Vorn.UI;
 using State = Vorn.Scene.SubSceneManagerMainGame.State;
 

@@ -5,7 +5,6 @@ using Vorn.Camera;
 using Vorn.Data.Master;
 using Vorn.Defaine;
 using Vorn.Management;
-using Vorn.Scene;
 using Vorn.Systems;
 using Vorn.UI;
 using Vorn.UI.KeyInput;

@@ -1,7 +1,5 @@
 using Engine;
-using Engine.Tests;
 using Vorn.Management;
-using Vorn.Systems;
 using State = Vorn.Scene.SubSceneManagerMainGame.State;
 
 namespace Vorn.Tests;

@@ -3,7 +3,6 @@ using Engine.Tests;
 using Vorn.Data.Master;
 using Vorn.Data.User;
 using Vorn.Management;
-using Vorn.Systems;
 using Vorn.UI;
 using State = Vorn.Scene.SubSceneManagerMainGame.State;
 

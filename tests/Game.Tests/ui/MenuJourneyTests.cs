@@ -1,12 +1,10 @@
 using Engine;
-using Engine.Tests;
 using Vorn.Battle;
 using Vorn.Data.Master;
 using Vorn.Data.User;
 using Vorn.Defaine;
 using Vorn.Management;
 using Vorn.Scene;
-using Vorn.Systems;
 using Vorn.UI;
 using State = Vorn.Scene.SubSceneManagerMainGame.State;
 

@@ -1,13 +1,11 @@
 using System.Input;
 using Engine;
-using Engine.Tests;
 using Vorn.Data.Master;
 using Vorn.Defaine.User;
 using Vorn.Interpreter;
 using Vorn.Management;
 using Vorn.Map;
 using Vorn.Scene;
-using Vorn.Systems;
 using Vorn.UI;
 using Key = Engine.Key;
 using State = Vorn.Scene.SubSceneManagerMainGame.State;

@@ -1,5 +1,4 @@
 using Engine;
-using Engine.Tests;
 using Vorn.Data.Master;
 using Vorn.Interpreter;
 using Vorn.Management;

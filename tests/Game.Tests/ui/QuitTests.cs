@@ -1,6 +1,5 @@
 using System.Fade;
 using Engine;
-using Vorn.Scene;
 using Vorn.UI;
 using Key = Engine.Key;
 

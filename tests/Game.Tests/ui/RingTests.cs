@@ -1,6 +1,5 @@
 using System.Fade;
 using Engine;
-using Engine.Tests;
 using Vorn.Management;
 using Vorn.Scene;
 using Vorn.UI.Colosseum;

@@ -1,14 +1,8 @@
 using Engine;
-using Vorn.Battle;
 using Vorn.Data.Master;
 using Vorn.Data.Parameters;
-using Vorn.Data.User;
-using Vorn.Defaine;
-using Vorn.Interpreter;
 using Vorn.Management;
-using Vorn.Message;
 using Vorn.Scene;
-using Vorn.Systems;
 using Vorn.UI;
 using State = Vorn.Scene.SubSceneManagerMainGame.State;
 

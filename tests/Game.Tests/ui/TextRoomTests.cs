@@ -1,6 +1,5 @@
 using System.Numerics;
 using Engine;
-using Vorn.Battle;
 using Vorn.Data.Master;
 using Vorn.Data.Parameters;
 using Vorn.Defaine.Content;

@@ -1,10 +1,7 @@
 using Engine;
-using Engine.Tests;
 using Vorn.Data.Master;
 using Vorn.Defaine;
 using Vorn.Management;
-using Vorn.Scene;
-using Vorn.Systems;
 using Vorn.UI;
 using Vorn.UI.KeyInput;
 using State = Vorn.Scene.SubSceneManagerMainGame.State;

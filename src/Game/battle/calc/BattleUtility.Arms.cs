@@ -1,7 +1,6 @@
 using Vorn.Data.Master;
 using Vorn.Data.User;
 using Vorn.Defaine;
-using Vorn.Systems;
 
 namespace Vorn.Battle;
 

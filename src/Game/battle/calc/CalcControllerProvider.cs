@@ -4,7 +4,6 @@ using Vorn.Data;
 using Vorn.Data.Master;
 using Vorn.Data.User;
 using Vorn.Defaine;
-using Vorn.Defaine.Master;
 
 namespace Vorn.Systems;
 

@@ -1,6 +1,5 @@
 using Vorn.Data;
 using Vorn.Data.Master;
-using Vorn.Defaine;
 using Vorn.Systems;
 
 namespace Vorn.Battle;

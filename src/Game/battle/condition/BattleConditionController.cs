@@ -1,5 +1,4 @@
 using Vorn.Battle.Function;
-using Vorn.Data.Master;
 using Vorn.Defaine;
 using Vorn.Defaine.Master;
 

@@ -1,7 +1,5 @@
-using Vorn.Battle.Function;
 using Vorn.Defaine;
 using Vorn.Management;
-using Vorn.Systems;
 
 namespace Vorn.Battle;
 

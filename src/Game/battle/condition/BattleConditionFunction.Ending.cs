@@ -1,7 +1,5 @@
 using Vorn.Data.Master;
-using Vorn.Data.User;
 using Vorn.Defaine;
-using Vorn.Defaine.Master;
 using Vorn.Systems;
 
 namespace Vorn.Battle;

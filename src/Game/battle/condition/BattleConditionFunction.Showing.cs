@@ -3,7 +3,6 @@ using Vorn.Battle.Effect;
 using Vorn.Battle.Function;
 using Vorn.Data.Master;
 using Vorn.Defaine;
-using Vorn.Systems;
 
 namespace Vorn.Battle;
 

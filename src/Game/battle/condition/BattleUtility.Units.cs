@@ -1,5 +1,4 @@
 using Vorn.Data;
-using Vorn.Data.User;
 using Vorn.Defaine.User;
 using Vorn.Management;
 

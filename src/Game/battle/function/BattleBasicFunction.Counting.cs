@@ -1,4 +1,3 @@
-using Serial;
 using Vorn.Defaine;
 using Vorn.Defaine.Master;
 using Vorn.Management;

@@ -1,7 +1,6 @@
 using System.Numerics;
 using Engine;
 using Vorn.Camera;
-using Vorn.Data;
 using Vorn.Data.Master;
 using Vorn.Data.User;
 using Vorn.Defaine.User;

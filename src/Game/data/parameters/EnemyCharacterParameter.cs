@@ -1,6 +1,5 @@
 using Engine;
 using Vorn.Data.Master;
-using Vorn.Defaine;
 using Vorn.Defaine.Master;
 using Vorn.Systems;
 

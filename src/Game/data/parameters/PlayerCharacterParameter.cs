@@ -1,9 +1,7 @@
-using Engine;
 using Serial;
 using Vorn.Data.Master;
 using Vorn.Data.User;
 using Vorn.Defaine;
-using Vorn.Systems;
 
 namespace Vorn.Data;
 

@@ -1,5 +1,4 @@
 using Vorn.Data.Master;
-using Vorn.Management;
 
 namespace Vorn.Data;
 

@@ -1,6 +1,4 @@
 using Vorn.Data.User;
-using Vorn.Defaine.Master;
-using Vorn.Systems;
 
 namespace Vorn.Management;
 

@@ -4,7 +4,6 @@ using Vorn.Data.User;
 using Vorn.Defaine;
 using Vorn.Defaine.Content;
 using Vorn.Defaine.Master;
-using Vorn.Defaine.User;
 using Vorn.Systems;
 
 namespace Vorn.Management;

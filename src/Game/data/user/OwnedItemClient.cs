@@ -1,7 +1,6 @@
 using Engine;
 using Vorn.Data.Master;
 using Vorn.Data.User;
-using Vorn.Defaine;
 using Vorn.Defaine.Content;
 
 namespace Vorn.Management;

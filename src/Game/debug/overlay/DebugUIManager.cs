@@ -5,7 +5,6 @@ using Vorn;
 using Vorn.Battle.AI;
 using Vorn.Debugs;
 using Vorn.Interpreter;
-using Vorn.Management;
 using Vorn.UI;
 using Vorn.UI.KeyInput;
 using Key = Engine.Key;

@@ -3,7 +3,6 @@ using Vorn.Battle.AI;
 using Vorn.Data;
 using Vorn.Data.Master;
 using Vorn.Defaine;
-using Vorn.Management;
 using Vorn.Systems;
 using VornDebug;
 

@@ -1,6 +1,5 @@
 using Engine;
 using Vorn.Camera;
-using Vorn.Data.User;
 using Vorn.Management;
 using Vorn.Map;
 using Vorn.Systems.Network;

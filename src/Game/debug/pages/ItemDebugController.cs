@@ -1,7 +1,6 @@
 using Vorn.Data.Master;
 using Vorn.Defaine.Content;
 using Vorn.Management;
-using Vorn.Systems;
 
 namespace Vorn.Debugs;
 

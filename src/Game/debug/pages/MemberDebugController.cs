@@ -1,4 +1,3 @@
-using Vorn.Battle.Damage;
 using Vorn.Data.Master;
 using Vorn.Data.User;
 using Vorn.Interpreter.Instructions;

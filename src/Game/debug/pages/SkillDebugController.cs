@@ -1,4 +1,3 @@
-using Vorn.Battle;
 using Vorn.Data.Master;
 using Vorn.Data.User;
 using Vorn.Defaine;

@@ -6,7 +6,6 @@ using Vorn.Data;
 using Vorn.Data.Master;
 using Vorn.Management;
 using Vorn.Scene;
-using Vorn.Systems;
 using Vorn.Systems.Camera;
 using VornDebug;
 

@@ -2,8 +2,6 @@ using Vorn.Data;
 using Vorn.Data.Master;
 using Vorn.Data.User;
 using Vorn.Defaine.User;
-using Vorn.Management;
-using Vorn.Systems;
 
 namespace Vorn.Battle;
 

@@ -1,7 +1,6 @@
 using System.Numerics;
 using Engine;
 using Vorn.Battle;
-using Vorn.Camera;
 using Vorn.Data;
 using Vorn.Data.Master;
 using Vorn.Defaine.Audio;

@@ -1,6 +1,5 @@
 using Engine;
 using Vorn.Defaine.Audio;
-using Vorn.Management;
 using static Vorn.Management.KeyHelpIconManager;
 using Key = System.Input.Key;
 

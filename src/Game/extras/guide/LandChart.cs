@@ -1,6 +1,5 @@
 using System.Numerics;
 using Vorn.Data.Master;
-using Vorn.Management;
 
 namespace Vorn.UI;
 

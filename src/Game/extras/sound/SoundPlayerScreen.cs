@@ -1,6 +1,5 @@
 using Engine;
 using Vorn.Defaine.Audio;
-using Vorn.Management;
 using Vorn.UI.KeyInput;
 using static Vorn.Management.AudioManager;
 using static Vorn.Management.KeyHelpIconManager;

@@ -1,6 +1,5 @@
 using System.Fade;
 using Engine;
-using Vorn.Entity.Field;
 using Vorn.Map;
 
 namespace Vorn.InGame.Effects;

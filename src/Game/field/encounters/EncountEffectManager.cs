@@ -3,10 +3,8 @@ using Engine;
 using Vorn.Battle;
 using Vorn.Camera;
 using Vorn.Data.Master;
-using Vorn.Entity.Field;
 using Vorn.Management;
 using Vorn.Map;
-using Vorn.Systems;
 
 namespace Vorn.InGame.Effects;
 

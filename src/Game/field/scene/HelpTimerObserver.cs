@@ -1,4 +1,3 @@
-using Vorn.Entity.Field;
 using Vorn.Management;
 using State = Vorn.Scene.SubSceneManagerMainGame.State;
 

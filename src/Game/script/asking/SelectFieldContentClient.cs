@@ -1,4 +1,3 @@
-using Engine;
 using Serial;
 using Vorn.Data.Master;
 using Vorn.Defaine.Content;

@@ -1,6 +1,5 @@
 using Vorn.Battle;
 using Vorn.Data;
-using Vorn.Data.Master;
 using Vorn.Defaine;
 using Vorn.Management;
 using Vorn.Systems;

@@ -4,7 +4,6 @@ using Vorn.Data.User;
 using Vorn.Defaine;
 using Vorn.Interpreter;
 using Vorn.Management;
-using Vorn.Systems;
 
 namespace Vorn.Battle;
 

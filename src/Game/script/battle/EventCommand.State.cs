@@ -1,10 +1,7 @@
 using Engine;
-using Vorn.Data;
 using Vorn.Data.Master;
 using Vorn.Defaine;
 using Vorn.Defaine.Master;
-using Vorn.Management;
-using Vorn.Systems;
 using ResultType = Vorn.Battle.BattleEndJugment.ResultType;
 
 namespace Vorn.Battle;

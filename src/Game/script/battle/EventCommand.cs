@@ -3,7 +3,6 @@ using Vorn.Data;
 using Vorn.Data.Master;
 using Vorn.Interpreter;
 using Vorn.Management;
-using Vorn.Systems;
 using ResultType = Vorn.Battle.BattleEndJugment.ResultType;
 
 namespace Vorn.Battle;

@@ -1,4 +1,3 @@
-using Engine;
 using Vorn.Battle;
 using Vorn.Interpreter.Instructions;
 using Vorn.Management;

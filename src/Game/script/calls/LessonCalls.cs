@@ -1,6 +1,5 @@
 using Vorn.Data.Master;
 using Vorn.Data.User;
-using Vorn.Defaine.User;
 using Vorn.Management;
 using Vorn.Map;
 using Vorn.Systems;

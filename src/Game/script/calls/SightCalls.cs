@@ -4,7 +4,6 @@ using Vorn.Camera;
 using Vorn.Entity.Field;
 using Vorn.Management;
 using Vorn.Map;
-using Vorn.Map.Custom;
 using static Vorn.Interpreter.Result;
 using Ocean = Vorn.Map.Custom.WorldmapFarBgOcean.OceanEffectID;
 using State = Vorn.Scene.SubSceneManagerMainGame.State;

@@ -1,4 +1,3 @@
-using System.Input;
 using Vorn.Battle;
 using Vorn.Data.Master;
 using Vorn.Defaine;

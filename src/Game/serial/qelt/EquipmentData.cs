@@ -3,7 +3,6 @@ using Vorn.Data.User;
 using Vorn.Defaine;
 using Vorn.Defaine.Content;
 using Vorn.Management;
-using Vorn.Systems;
 
 namespace Serial.Qelt.Management;
 

@@ -1,9 +1,7 @@
-using Vorn.Data;
 using Vorn.Data.Master;
 using Vorn.Data.User;
 using Vorn.Defaine;
 using Vorn.Defaine.Content;
-using Vorn.Defaine.Master;
 using Vorn.Management;
 using Vorn.Systems;
 

@@ -1,5 +1,4 @@
 using Engine;
-using Vorn.Timer;
 using State = Vorn.Scene.SubSceneManagerMainGame.State;
 
 namespace Vorn.Management;

@@ -1,4 +1,3 @@
-using Engine;
 using Vorn.Management;
 using static System.Input.InputActionType;
 

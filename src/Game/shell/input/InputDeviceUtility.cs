@@ -1,5 +1,3 @@
-using Engine;
-using Vorn.Management;
 using static System.Input.InputActionType;
 
 namespace System.Input;

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace System.Input;
 
 /// <summary>Which keys and mouse buttons each key of the game stands for. What pads have for it knows <see cref="InputSystemManager"/>.</summary>

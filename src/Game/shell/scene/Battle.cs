@@ -1,7 +1,6 @@
 using Engine;
 using Vorn.Battle;
 using Vorn.Camera;
-using Vorn.Defaine;
 using Vorn.Management;
 using Vorn.UI;
 using ResultType = Vorn.Battle.BattleEndJugment.ResultType;

@@ -2,7 +2,6 @@ using Engine;
 using Vorn.Battle;
 using Vorn.Camera;
 using Vorn.Interpreter;
-using Vorn.Management;
 using Vorn.UI;
 using State = Vorn.Management.SubSceneManagerExtraLibrary.State;
 

@@ -1,4 +1,3 @@
-using System.Input;
 using System.Numerics;
 using Engine;
 using Vorn.UI;

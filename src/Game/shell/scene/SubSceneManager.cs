@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Vorn.Scene;
 
 /// <summary>Loads the parts of a main scene by named tables, shows and hides them in sets, and takes them down with the scene.</summary>

@@ -3,7 +3,6 @@ using Engine;
 using Vorn.Management;
 using Vorn.Message;
 using Vorn.Systems.EndRoll;
-using Vorn.UI;
 
 namespace Vorn.Endroll;
 

@@ -1,6 +1,5 @@
 using Engine;
 using Vorn.Battle;
-using Vorn.Defaine;
 using Vorn.Defaine.Audio;
 using Vorn.Defaine.Master;
 using Vorn.Management;

@@ -4,7 +4,6 @@ using Serial;
 using Vorn.Battle;
 using Vorn.Data.User;
 using Vorn.Defaine;
-using Vorn.Defaine.Master;
 using Vorn.Management;
 using Vorn.Scene;
 using Vorn.UI.KeyInput;

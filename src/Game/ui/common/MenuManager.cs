@@ -2,7 +2,6 @@ using Engine;
 using Vorn.Camera;
 using Vorn.Management;
 using Vorn.Map;
-using Vorn.Scene;
 
 namespace Vorn.UI;
 

@@ -1,6 +1,5 @@
 using Engine;
 using Vorn.Management;
-using Vorn.UI.KeyInput;
 
 namespace Vorn.UI;
 

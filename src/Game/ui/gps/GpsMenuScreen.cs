@@ -1,4 +1,3 @@
-using Engine;
 using Vorn.Defaine.Audio;
 using static Vorn.Management.KeyHelpIconManager;
 using Key = System.Input.Key;

@@ -1,6 +1,5 @@
 using System.Fade;
 using Engine;
-using Vorn.Defaine.Audio;
 using Vorn.Management;
 using Vorn.Map;
 using Vorn.Scene;

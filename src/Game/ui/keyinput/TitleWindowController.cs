@@ -8,7 +8,6 @@ using Vorn.Management;
 using Vorn.Scene;
 using Vorn.Systems;
 using Vorn.Systems.Network;
-using Key = System.Input.Key;
 
 namespace Vorn.UI.KeyInput;
 

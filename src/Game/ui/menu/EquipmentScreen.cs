@@ -3,7 +3,6 @@ using Serial;
 using Vorn.Data.User;
 using Vorn.Defaine;
 using Vorn.Management;
-using Vorn.Systems;
 using Vorn.UI.KeyInput;
 
 namespace Vorn.UI

@@ -1,4 +1,3 @@
-using Engine;
 using Serial;
 using Vorn.Data.User;
 using Vorn.Defaine;

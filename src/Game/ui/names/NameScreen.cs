@@ -1,11 +1,9 @@
-using System.Input;
 using Engine;
 using Vorn.Data.Master;
 using Vorn.Data.User;
 using Vorn.Defaine.Audio;
 using Vorn.Management;
 using Vorn.Systems;
-using Vorn.UI.KeyInput;
 using static Vorn.Management.KeyHelpIconManager;
 using Key = System.Input.Key;
 

@@ -1,4 +1,3 @@
-using Vorn.Defaine.Audio;
 using Vorn.Management;
 using Vorn.UI.KeyInput;
 

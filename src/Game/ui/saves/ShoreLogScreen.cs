@@ -1,6 +1,4 @@
-using System.Globalization;
 using Engine;
-using Vorn.Data.User;
 using Vorn.Defaine.Audio;
 using Vorn.Management;
 using Vorn.Management.Cloud;

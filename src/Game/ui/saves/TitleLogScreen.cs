@@ -1,7 +1,4 @@
-using Engine;
 using Vorn.Management;
-using Vorn.Map;
-using Vorn.Systems;
 using Vorn.UI.KeyInput;
 
 namespace Vorn.UI

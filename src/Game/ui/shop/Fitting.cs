@@ -2,7 +2,6 @@ using Serial;
 using Vorn.Data.Master;
 using Vorn.Data.User;
 using Vorn.Defaine;
-using Vorn.Defaine.Content;
 using Vorn.Management;
 using Vorn.Systems;
 

@@ -1,4 +1,3 @@
-using Engine;
 using Vorn.UI;
 
 namespace Vorn.Management;

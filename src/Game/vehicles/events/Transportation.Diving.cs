@@ -1,6 +1,5 @@
 using System.Fade;
 using System.Numerics;
-using Engine;
 using Vorn.Entity.Field;
 using Vorn.Management;
 using State = Vorn.Scene.SubSceneManagerMainGame.State;

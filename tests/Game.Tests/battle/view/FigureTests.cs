@@ -2,7 +2,6 @@ using System.Numerics;
 using Engine;
 using Vorn.Battle;
 using Vorn.Defaine.Master;
-using Vorn.Management;
 using State = Vorn.Management.SpriteEntityState;
 
 namespace Game.Tests.Battle;

@@ -1,9 +1,7 @@
-using System.Numerics;
 using Engine;
 using Vorn.Battle;
 using Vorn.Camera;
 using Vorn.Data.Master;
-using Vorn.UI;
 
 namespace Game.Tests.Battle;
 

@@ -2,7 +2,6 @@ using Vorn.Data.Master;
 using Vorn.Management;
 using Vorn.Map;
 using Vorn.Scene;
-using static Vorn.Tests.PlayedField;
 using State = Vorn.Scene.SubSceneManagerMainGame.State;
 
 namespace Vorn.Tests;

@@ -1,5 +1,3 @@
-using Engine;
-using Vorn.Entity.Field;
 using Vorn.Management;
 using Vorn.Map;
 using static Vorn.Tests.PlayedField;

@@ -1,6 +1,5 @@
 using Vorn.Data;
 using Vorn.Data.Master;
-using Vorn.Systems;
 
 namespace Vorn.Battle.Calc;
 

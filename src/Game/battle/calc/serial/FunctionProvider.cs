@@ -1,6 +1,5 @@
 using Serial;
 using Vorn.Defaine.Master;
-using Vorn.Systems;
 using static Vorn.Defaine.Master.FunctionType;
 
 namespace Vorn.Battle.Function;

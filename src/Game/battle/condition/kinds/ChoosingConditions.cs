@@ -1,6 +1,5 @@
 using Vorn.Data.Master;
 using Vorn.Defaine;
-using Vorn.Management;
 
 namespace Vorn.Battle;
 

@@ -1,4 +1,3 @@
-using Vorn.Defaine;
 using Vorn.Management;
 
 namespace Vorn.Battle;

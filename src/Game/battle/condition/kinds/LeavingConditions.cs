@@ -1,9 +1,6 @@
-using System.Numerics;
 using Vorn.Data.Master;
-using Vorn.Data.User;
 using Vorn.Defaine;
 using Vorn.Defaine.Master;
-using Vorn.Defaine.User;
 using Vorn.Systems;
 
 namespace Vorn.Battle;

@@ -1,7 +1,6 @@
 using System.Numerics;
 using Engine;
 using Vorn.Data.Master;
-using Vorn.Defaine;
 using Vorn.Systems;
 
 namespace Vorn.Battle;

@@ -1,8 +1,6 @@
 using Engine;
 using Vorn.Data;
 using Vorn.Defaine;
-using Vorn.Defaine.Master;
-using Vorn.Systems;
 
 namespace Vorn.Battle;
 

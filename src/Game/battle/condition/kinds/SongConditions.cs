@@ -1,9 +1,7 @@
 using Engine;
 using Vorn.Data.Master;
 using Vorn.Defaine;
-using Vorn.Defaine.Master;
 using Vorn.Management;
-using Vorn.Systems;
 
 namespace Vorn.Battle;
 

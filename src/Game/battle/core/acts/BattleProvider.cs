@@ -3,7 +3,6 @@ using Vorn.Data.User;
 using Vorn.Defaine;
 using Vorn.Defaine.Master;
 using Vorn.Interpreter;
-using Vorn.Management;
 
 namespace Vorn.Battle;
 

@@ -3,7 +3,6 @@ using Vorn.Data.Master;
 using Vorn.Data.User;
 using Vorn.Defaine;
 using Vorn.Defaine.Master;
-using Vorn.Management;
 using Vorn.Systems;
 using Vorn.UI;
 using static Vorn.Battle.BattleActData;

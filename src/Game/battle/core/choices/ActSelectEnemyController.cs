@@ -1,5 +1,4 @@
 using Misc;
-using Vorn.Data;
 using Vorn.Data.Master;
 using Vorn.Defaine;
 using Vorn.Defaine.Master;

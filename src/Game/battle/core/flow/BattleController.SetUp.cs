@@ -1,7 +1,4 @@
-using System.Numerics;
-using Engine;
 using Vorn.Battle.Function;
-using Vorn.Data.Master;
 using Vorn.Defaine;
 using Vorn.Defaine.Master;
 using Vorn.InGame.Effects;

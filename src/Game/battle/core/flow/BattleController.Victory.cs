@@ -3,7 +3,6 @@ using Engine;
 using Serial;
 using Vorn.Camera;
 using Vorn.Data;
-using Vorn.Data.Master;
 using Vorn.Defaine.Master;
 using Vorn.Management;
 using Vorn.Systems;

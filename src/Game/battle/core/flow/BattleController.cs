@@ -3,7 +3,6 @@ using Engine;
 using Vorn.Battle.Effect;
 using Vorn.Camera;
 using Vorn.Data.Master;
-using Vorn.Defaine;
 using Vorn.Defaine.Audio;
 using Vorn.Defaine.Master;
 using Vorn.InGame.Effects;

@@ -1,5 +1,4 @@
 using Vorn.Defaine.Master;
-using Vorn.Management;
 using Vorn.UI;
 
 namespace Vorn.Battle;

@@ -1,7 +1,6 @@
 using Engine;
 using Vorn.Data.Master;
 using Vorn.Defaine;
-using Vorn.Defaine.Master;
 using Vorn.Management;
 using Vorn.Systems;
 using Vorn.UI;

@@ -1,7 +1,6 @@
 using Serial;
 using Vorn.Defaine;
 using Vorn.Defaine.Master;
-using Vorn.Management;
 using Vorn.Systems;
 using Vorn.UI;
 using State = Vorn.Battle.BattlePopPlug.PreeMptiveState;

@@ -2,7 +2,6 @@ using System.Numerics;
 using Vorn.Data;
 using Vorn.Data.User;
 using Vorn.Defaine;
-using Vorn.Defaine.Master;
 using Vorn.UI;
 
 namespace Vorn.Battle;

@@ -1,7 +1,6 @@
 using Vorn.Data.Master;
 using Vorn.Data.User;
 using Vorn.Defaine;
-using Vorn.Management;
 using Vorn.Systems;
 
 namespace Vorn.Battle.Function;

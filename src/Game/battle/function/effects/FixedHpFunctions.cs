@@ -2,7 +2,6 @@ using Vorn.Data;
 using Vorn.Data.Master;
 using Vorn.Data.User;
 using Vorn.Defaine;
-using Vorn.Management;
 using Vorn.Systems;
 
 namespace Vorn.Battle.Function;

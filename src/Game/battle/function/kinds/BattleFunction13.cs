@@ -1,5 +1,4 @@
 using Engine;
-using Vorn.Data;
 using Vorn.Defaine;
 using Vorn.Systems;
 

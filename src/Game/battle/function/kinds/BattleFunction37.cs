@@ -1,6 +1,5 @@
 using Engine;
 using Vorn.Defaine.Master;
-using Vorn.UI;
 
 namespace Vorn.Battle.Function;
 

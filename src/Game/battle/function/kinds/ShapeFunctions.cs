@@ -2,9 +2,7 @@ using System.Numerics;
 using Vorn.Data;
 using Vorn.Data.Master;
 using Vorn.Defaine;
-using Vorn.Management;
 using Vorn.Systems;
-using Vorn.UI;
 
 namespace Vorn.Battle.Function;
 

@@ -1,7 +1,6 @@
 using Engine;
 using Vorn.Battle;
 using Vorn.Battle.Function;
-using Vorn.Data;
 using Vorn.Data.Master;
 using Vorn.Data.User;
 using Vorn.Defaine.Master;

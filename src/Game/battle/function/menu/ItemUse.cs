@@ -1,11 +1,7 @@
 using Engine;
 using Vorn.Battle;
-using Vorn.Battle.Function;
-using Vorn.Data;
 using Vorn.Data.Master;
 using Vorn.Data.User;
-using Vorn.Defaine;
-using Vorn.Defaine.Content;
 using Vorn.Defaine.Master;
 using Vorn.Defaine.User;
 using Vorn.Systems;

@@ -1,5 +1,4 @@
 using Engine;
-using Vorn.Systems;
 
 namespace Vorn.Battle;
 

@@ -1,5 +1,3 @@
-using Vorn.Systems;
-
 namespace Vorn.Battle;
 
 // Acts that are shown like all others but for a step or two.

@@ -1,4 +1,3 @@
-using Vorn.Battle.Function;
 using Vorn.Defaine;
 
 namespace Vorn.Battle;

@@ -2,7 +2,6 @@ using Engine;
 using Vorn.Battle.Function;
 using Vorn.Data.Master;
 using Vorn.Defaine;
-using Vorn.Defaine.Master;
 using Vorn.Systems;
 
 namespace Vorn.Battle;

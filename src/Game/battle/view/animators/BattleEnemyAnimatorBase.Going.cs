@@ -1,6 +1,4 @@
-using System.Numerics;
 using Engine;
-using Vorn.Data.Master;
 using Vorn.Defaine.Master;
 using Vorn.Management;
 using Vorn.Systems;

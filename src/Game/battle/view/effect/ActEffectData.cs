@@ -2,7 +2,6 @@ using Vorn.Battle.Function;
 using Vorn.Data;
 using Vorn.Data.Master;
 using Vorn.Defaine;
-using Vorn.Management;
 using Vorn.Systems;
 
 namespace Vorn.Battle;

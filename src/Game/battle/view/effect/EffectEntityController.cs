@@ -3,7 +3,6 @@ using Vorn.Battle.Effect;
 using Vorn.Data;
 using Vorn.Data.Master;
 using Vorn.Defaine.Master;
-using Vorn.Management;
 using Vorn.Systems;
 
 namespace Vorn.Battle;

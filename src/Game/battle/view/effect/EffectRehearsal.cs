@@ -2,7 +2,6 @@ using Engine;
 using Vorn.Battle.Function;
 using Vorn.Data;
 using Vorn.Data.Master;
-using Vorn.Management;
 using Vorn.Systems;
 
 namespace Vorn.Battle.Effect;

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Vorn.Systems;
 
 namespace Vorn.Battle;
 

@@ -1,5 +1,4 @@
 using Engine;
-using Vorn.Data;
 using Vorn.Data.Parameters;
 using Vorn.Defaine.Master;
 using Vorn.Management;

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Engine;
 using Vorn.Entity;
 using Vorn.Systems;
 using Vorn.UI;

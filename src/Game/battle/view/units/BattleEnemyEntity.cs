@@ -1,8 +1,6 @@
-using System.Numerics;
 using Engine;
 using Vorn.Data.Master;
 using Vorn.Defaine;
-using Vorn.Management;
 using Vorn.Systems;
 
 namespace Vorn.Battle;

@@ -1,7 +1,6 @@
 using System.Numerics;
 using Engine;
 using Vorn.Data.Master;
-using Vorn.Management;
 
 namespace Vorn.Battle;
 

@@ -2,7 +2,6 @@ using Engine;
 using Vorn.Data;
 using Vorn.Data.Master;
 using Vorn.Debugs;
-using Vorn.Management;
 using VornDebug;
 
 namespace Vorn.Battle.Effect.Editor;

@@ -2,7 +2,6 @@ using Engine;
 using Vorn.Data.Master;
 using Vorn.Debugs;
 using Vorn.Interpreter.Instructions;
-using Vorn.Management;
 
 namespace Vorn.Battle.AI;
 

@@ -1,5 +1,4 @@
 using Engine;
-using Vorn.Map;
 
 namespace Vorn.Entity.Field;
 

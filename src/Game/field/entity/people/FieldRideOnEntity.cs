@@ -1,4 +1,3 @@
-using Common;
 using Engine;
 using Serial;
 using Vorn.Management;

@@ -1,9 +1,7 @@
 using Engine;
 using Misc;
 using Vorn.Data.Master;
-using Vorn.Entity.Field;
 using Vorn.Management;
-using Vorn.Systems;
 using static Vorn.Map.MapConstants;
 
 namespace Vorn.Map;

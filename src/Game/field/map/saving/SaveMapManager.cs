@@ -1,5 +1,4 @@
 using Engine;
-using Vorn.Data.User;
 using Vorn.Management;
 using Vorn.Systems;
 

@@ -1,6 +1,4 @@
 using System.Numerics;
-using Engine;
-using Vorn.Data.Master;
 using static Vorn.Map.MapConstants;
 
 namespace Vorn.Map;

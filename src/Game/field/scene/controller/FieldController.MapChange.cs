@@ -1,4 +1,3 @@
-using Engine;
 using Vorn.Entity.Field;
 using Vorn.Management;
 

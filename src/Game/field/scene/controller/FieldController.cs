@@ -1,6 +1,4 @@
 using Engine;
-using Vorn.Camera;
-using Vorn.Entity.Field;
 using Vorn.Interpreter;
 using Vorn.Management;
 

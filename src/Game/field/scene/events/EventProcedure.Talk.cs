@@ -1,10 +1,7 @@
 using System.Numerics;
-using Engine;
 using Vorn.Camera;
-using Vorn.Entity.Field;
 using Vorn.Interpreter;
 using Vorn.Management;
-using Vorn.Message;
 using Vorn.Scene;
 using Vorn.UI;
 using State = Vorn.Scene.SubSceneManagerMainGame.State;

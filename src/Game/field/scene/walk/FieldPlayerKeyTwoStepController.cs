@@ -3,7 +3,6 @@ using System.Numerics;
 using Misc;
 using Vorn.Data.Master;
 using Vorn.Entity.Field;
-using Vorn.Management;
 
 namespace Vorn.Map;
 

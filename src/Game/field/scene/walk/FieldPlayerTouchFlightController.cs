@@ -1,7 +1,6 @@
 using System.Input;
 using System.Numerics;
 using Engine;
-using Vorn.Entity.Field;
 using Vorn.Systems;
 using Speed = Vorn.Entity.Field.FieldEntityConstants.FieldSpriteSpeedID;
 

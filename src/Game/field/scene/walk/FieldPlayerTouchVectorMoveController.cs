@@ -1,6 +1,5 @@
 using System.Numerics;
 using Engine;
-using Vorn.Entity.Field;
 using Vorn.Systems;
 
 namespace Vorn.Map;

@@ -1,7 +1,6 @@
 using Engine;
 using Vorn.Data.Master;
 using Vorn.Defaine;
-using Vorn.Interpreter;
 using Vorn.Management;
 using Vorn.Systems;
 using static Vorn.UI.Common.Library.LibraryInfoContent;

@@ -1,6 +1,5 @@
 using Engine;
 using Vorn.Battle;
-using Vorn.Data.User;
 using Vorn.Management;
 
 namespace Serial.Template.Battle;

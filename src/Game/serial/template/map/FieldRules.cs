@@ -4,7 +4,6 @@ using Common;
 using Vorn.Entity.Field;
 using Vorn.Management;
 using Vorn.Map;
-using Vorn.UI.Gps;
 
 namespace Serial.Template.Map;
 

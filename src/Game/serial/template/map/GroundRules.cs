@@ -2,7 +2,6 @@ using Misc;
 using Vorn.Data.Master;
 using Vorn.Data.User;
 using Vorn.Defaine;
-using Vorn.Management;
 using Vorn.Map;
 
 namespace Serial.Template.Map;

@@ -1,7 +1,6 @@
 using Engine;
 using Vorn.Battle;
 using Vorn.Data.Master;
-using Vorn.OutGame.Library;
 using Vorn.UI.Common.Library;
 using static Vorn.UI.Common.Library.LibraryInfoContent;
 

@@ -1,6 +1,5 @@
 using Engine;
 using Vorn.Battle;
-using Vorn.Management;
 
 namespace Vorn.UI.KeyInput;
 

@@ -4,7 +4,6 @@ using Vorn.Data.Master;
 using Vorn.Data.User;
 using Vorn.Defaine;
 using Vorn.Defaine.Audio;
-using Vorn.Defaine.Content;
 using Vorn.Defaine.Master;
 using Vorn.Management;
 using Vorn.Systems;

@@ -1,8 +1,6 @@
 using Engine;
 using Vorn.Battle;
-using Vorn.Data;
 using Vorn.Management;
-using Vorn.Systems;
 
 namespace Vorn.UI;
 

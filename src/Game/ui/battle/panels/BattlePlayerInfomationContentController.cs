@@ -3,7 +3,6 @@ using Serial;
 using Vorn.Battle;
 using Vorn.Data.User;
 using Vorn.Defaine;
-using Vorn.Defaine.Master;
 using Vorn.Management;
 using Vorn.Systems;
 

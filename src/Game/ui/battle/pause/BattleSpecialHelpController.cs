@@ -2,7 +2,6 @@ using Engine;
 using Serial;
 using Vorn.Data.Master;
 using Vorn.Data.User;
-using Vorn.Systems;
 using Key = System.Input.Key;
 
 namespace Vorn.UI.KeyInput;

@@ -4,7 +4,6 @@ using Serial.Template.Management;
 using Vorn.Data.Master;
 using Vorn.Defaine;
 using Vorn.Defaine.Audio;
-using Vorn.Management;
 using Key = System.Input.Key;
 
 namespace Vorn.UI.KeyInput;

@@ -1,7 +1,6 @@
 using Engine;
 using Vorn.Battle;
 using Vorn.Defaine.Master;
-using Vorn.Systems;
 using State = Vorn.UI.KeyInput.BattleTargetSelectController.State;
 
 namespace Vorn.UI.KeyInput;

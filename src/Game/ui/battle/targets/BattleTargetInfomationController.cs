@@ -2,7 +2,6 @@ using Engine;
 using Serial;
 using Vorn.Battle;
 using Vorn.Data.Master;
-using Vorn.Defaine;
 using Vorn.Defaine.Master;
 using Vorn.Management;
 using Key = System.Input.Key;

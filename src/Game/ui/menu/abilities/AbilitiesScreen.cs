@@ -1,10 +1,8 @@
 using Engine;
 using Serial;
-using Vorn.Data.User;
 using Vorn.Defaine;
 using Vorn.Defaine.User;
 using Vorn.Management;
-using Vorn.Systems;
 using Vorn.UI.KeyInput;
 using Key = System.Input.Key;
 

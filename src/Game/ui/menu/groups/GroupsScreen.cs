@@ -3,7 +3,6 @@ using Vorn.Data.User;
 using Vorn.Defaine;
 using Vorn.Defaine.Audio;
 using Vorn.Management;
-using Vorn.UI.KeyInput;
 using static Vorn.Management.KeyHelpIconManager;
 using Key = System.Input.Key;
 

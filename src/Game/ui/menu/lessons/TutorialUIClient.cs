@@ -1,6 +1,5 @@
 using System.Input;
 using Engine;
-using Vorn.Camera;
 using Vorn.Management;
 using Key = System.Input.Key;
 

@@ -1,6 +1,5 @@
 using Vorn.Data.Master;
 using Vorn.Management;
-using Vorn.Message;
 using Vorn.Systems;
 
 namespace Vorn.UI;

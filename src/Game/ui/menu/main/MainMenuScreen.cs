@@ -1,6 +1,5 @@
 using Engine;
 using Serial;
-using Vorn.Data;
 using Vorn.Defaine;
 using Vorn.Defaine.Audio;
 using Vorn.Management;

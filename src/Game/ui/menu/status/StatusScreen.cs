@@ -1,4 +1,3 @@
-using Engine;
 using Vorn.Defaine;
 
 namespace Vorn.UI

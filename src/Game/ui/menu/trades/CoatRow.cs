@@ -3,7 +3,6 @@ using Vorn.Data;
 using Vorn.Data.Master;
 using Vorn.Data.User;
 using Vorn.Management;
-using Vorn.Systems;
 
 namespace Vorn.UI;
 

@@ -1,8 +1,5 @@
-using Serial;
-using Vorn.Data;
 using Vorn.Data.Master;
 using Vorn.Data.User;
-using Vorn.Management;
 using Vorn.Systems;
 
 namespace Vorn.UI;

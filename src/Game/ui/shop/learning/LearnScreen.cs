@@ -1,7 +1,6 @@
 using System.Globalization;
 using Engine;
 using Vorn.Data.Master;
-using Vorn.Data.User;
 using Vorn.Management;
 
 namespace Vorn.UI;

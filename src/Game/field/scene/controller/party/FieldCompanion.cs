@@ -1,10 +1,8 @@
 using Engine;
 using Misc;
 using Vorn.Data.Master;
-using Vorn.Data.User;
 using Vorn.Defaine;
 using Vorn.Entity.Field;
-using Vorn.Interpreter;
 using Vorn.Management;
 using static Vorn.Map.MapConstants;
 

@@ -2,7 +2,6 @@ using Engine;
 using Misc;
 using Vorn.Data.Master;
 using Vorn.Data.User;
-using Vorn.Defaine;
 using Vorn.Entity.Field;
 using Vorn.Management;
 using static Vorn.Map.FieldController;

@@ -1,11 +1,9 @@
 using System.FunctionCurves;
 using System.Numerics;
-using Engine;
 using Vorn.Camera;
 using Vorn.Management;
 using Vorn.Map.Custom;
 using Vorn.Map.Renderer;
-using static Vorn.Map.MapConstants;
 
 namespace Vorn.Map;
 
