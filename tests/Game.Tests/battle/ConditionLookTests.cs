@@ -79,4 +79,15 @@ public sealed class ConditionLookTests
             battle.Until(() => MathF.Abs(figure.Place.X - row) < .5f && figure.Scale.X == look);
         }
     }
+
+    [Fact]
+    public void Numbers_over_one_figure_are_read_one_after_the_other()
+    {
+        using var battle = new PlayedBattle(1, [1, 2]);
+        var (first, second) = (Show(35), Show(12));
+        Assert.Equal((true, false), (first.Node.Active, second.Node.Active));
+        battle.Until(() => first.Live() is null && second.Live()?.Node.Active == true);
+        battle.Until(() => second.Live() is null);
+        static ViewDamageEntity Show(int damage) => BattleUtility.CreateDamageView(PlayedBattle.Enemies[0], damage, false, false)!;
+    }
 }

@@ -27,6 +27,8 @@ partial class BattleUtility
         var view = DamageViewUIManager.Instance!.CreateDamgeView(damage, isRecovery, isMiss, figure.Node);
         if (unit is BattleEnemyData)
             view?.EnemyPositionMove();
+        if (view != null)
+            figure.SetViewDamage(view); // one after the other can be read
         if (!isRecovery && (isMiss || damage == 0))
             PlaySe(GameConstantIntUtility.GetValue1ByKey(isMiss ? "SE_ATTACK_MISS" : "SE_ATTACK_DISABLING"), 0);
         return view;
