@@ -24,6 +24,8 @@ public sealed class SaveWindowClient
 
     public bool IsOpen() => host.IsOpen;
 
+    public void Close() => host.Close();
+
     /// <summary>Once a frame.</summary>
     public void Update() => host.Update();
 }

@@ -35,6 +35,7 @@ static class Aftermath
         MessageWindowClient.Instance.Stop();
         TutorialUIClient.Instance.Close();
         ChangeSingleNameManager.Instance.Close();
+        CloseScreens();
         if (ShopUIManager.Instance.InShopping)
             ShopUIManager.Instance.Leave();
         AudioManager.SetUpVolume();
@@ -44,6 +45,18 @@ static class Aftermath
         PostProcessLite.SetMainGameMonochromeColor(Color.Clear);
         PostProcessLite.DisableOverlayPartialFade();
         PostProcessLite.SetOverlayAlpha(1);
+    }
+
+    /// <summary>Each with what it asks.</summary>
+    static void CloseScreens()
+    {
+        SaveWindowClient.Instance.Close();
+        PartySettingClient.Instance.Close();
+        ChangeNameUIManager.Instance.Close();
+        KeyboardManager.Instance.Close();
+        SecretWordUIClient.Instance.Close();
+        SelectFieldContentClient.Instance.Close();
+        WarehouseWindowClient.Instance.Close();
     }
 
     static void EndPlayedTexts()

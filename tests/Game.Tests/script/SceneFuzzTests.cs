@@ -177,6 +177,8 @@ public sealed class SceneFuzzTests
         }
         if (isBrokenOff)
             field.Host.Until(() => System.Fade.FadeManager.Instance!.IsStateFadeIn() && Words == "", 2);
+        if (UI.PopupManager.Instance!.PopupParent.Gather<UI.Popup>().Living().Any(static p => p.IsOpen))
+            throw new InvalidOperationException("Something is still asked");
         if (!Player.Node.Active || !Player.IsOnCollision || Clock.Scale != 1)
             throw new InvalidOperationException(
                 $"The player is {(Player.Node.Active ? "there" : "gone")}, walls {Player.IsOnCollision}, time {Clock.Scale}"

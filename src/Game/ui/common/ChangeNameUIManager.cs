@@ -16,6 +16,8 @@ public sealed class ChangeNameUIManager
             screen.Open(popups.ScreenParent);
     }
 
+    public void Close() => screen.Close();
+
     /// <summary>Once a frame.</summary>
     public void Update()
     {
