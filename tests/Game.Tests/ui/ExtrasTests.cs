@@ -1,4 +1,5 @@
 using System.Fade;
+using System.Numerics;
 using Engine;
 using Misc;
 using Vorn.Camera;
@@ -357,6 +358,22 @@ public sealed class ExtrasTests : IDisposable
         Press(Key.X);
         Arrive(command);
         Assert.False(Assets.IsDone(address));
+    }
+
+    /// <summary>Those that have no room take turns with the others.</summary>
+    [Theory]
+    [InlineData(0, 4)]
+    [InlineData(480, 3)]
+    public void All_keys_that_are_told_can_be_seen(int narrower, int keys)
+    {
+        PictureBookSaveManager.Instance.MonsterDefeats[Rows.Monster.wickling] = 1;
+        Enter<GuideScreen>(TitleCommandId.PictureBook);
+        var line = Scenes.Any<GuideScreen>()!.Node.Below<KeyHelpController>()!;
+        line.Node.Box!.Size -= new Vector2(narrower, 0);
+        host.Step(10);
+        var seen = line.Node.Gather<KeyIconController>().Living().Where(static k => k.Node.IsShown).ToList();
+        Assert.Equal(keys, seen.Count);
+        Assert.All(seen, k => Assert.True(k.Node.Place.X + k.Node.Box!.Area.X >= line.Node.Box!.Area.X));
     }
 
     [Fact]

@@ -4,7 +4,10 @@ using Key = System.Input.Key;
 
 namespace Vorn.UI.KeyInput;
 
-/// <summary>The line at the lower edge of a screen that tells what the keys do: at most four at a time, the way back at the end. More than four take turns.</summary>
+/// <summary>
+/// The line at the lower edge of a screen that tells what the keys do: at most four at a time, or as many as a narrow window has room for, the way back at the
+/// end. What is left takes turns.
+/// </summary>
 public sealed partial class KeyHelpController : Component
 {
     public const float WaitTime = 2;
@@ -16,8 +19,10 @@ public sealed partial class KeyHelpController : Component
     readonly LiveList<KeyIconController> contentList = new();
     readonly List<KeyHelpIconData> allList = [],
         next = [];
-    int pageIndex;
-    float waited;
+    int pageIndex,
+        room = PageMaxCount; // so many fit
+    float waited,
+        width;
 
     /// <summary>From the right end of the line to the left; all other keys come before these.</summary>
     static readonly Key[][] places =
@@ -50,7 +55,12 @@ public sealed partial class KeyHelpController : Component
             return;
         allList.Clear();
         allList.AddRange(next);
-        pageIndex = 0;
+        Begin(PageMaxCount);
+    }
+
+    void Begin(int room)
+    {
+        (this.room, pageIndex) = (room, 0);
         UpdateView();
     }
 
@@ -70,14 +80,14 @@ public sealed partial class KeyHelpController : Component
         return true;
     }
 
-    int Pages => (allList.Count + PageMaxCount - 1) / PageMaxCount;
+    int Pages => (allList.Count + room - 1) / room;
 
     /// <summary>The first page has what is needed most.</summary>
     void UpdateView()
     {
         waited = 0;
-        int end = allList.Count - pageIndex * PageMaxCount,
-            first = Math.Max(0, end - PageMaxCount);
+        int end = allList.Count - pageIndex * room,
+            first = Math.Max(0, end - room);
         for (int i = 0; i < contentList.Count; i++)
         {
             if (contentList[i] is not { } icon)
@@ -88,8 +98,22 @@ public sealed partial class KeyHelpController : Component
         }
     }
 
+    /// <summary>The line begins at the right: what is too long leaves it at the left.</summary>
+    bool IsTooLong()
+    {
+        var own = Node.Box!.Area;
+        return contentList[0] is { Node: { Active: true, Box: { } first } } && first.Node.Place.X + first.Area.X < own.X - 1;
+    }
+
     protected override void OnUpdate()
     {
+        if (width != Node.Box!.Measured.X)
+        {
+            width = Node.Box.Measured.X;
+            Begin(PageMaxCount);
+        }
+        else if (room > 1 && IsTooLong())
+            Begin(room - 1);
         if (Pages < 2 || (waited += Clock.Delta) < WaitTime)
             return;
         pageIndex = (pageIndex + 1) % Pages;
