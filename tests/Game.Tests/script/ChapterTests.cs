@@ -74,7 +74,7 @@ public sealed class ChapterTests() : PlayedStory(PlayedField.AtTitle())
         field.Host.Focus(true);
         player.Watch();
         Assert.Equal(("saltmouth", State.Player, "1"), (Here, PlayedField.Now, Party));
-        Assert.Equal("There was a town behind that light. What was it called?", player.Read[0]);
+        Assert.Equal("There was a town behind that light.\nWhat was it called?", player.Read[0]);
         Assert.Equal(otherwise ? 1 : 2, Value(7));
 
         if (otherwise)

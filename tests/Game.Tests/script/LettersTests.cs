@@ -18,6 +18,7 @@ public sealed class LettersTests
         {
             foreach (int read in (int[])[45, 46, 48])
                 DataStorage.Instance.Set("ScenarioFlag1", read, 0);
+            DataStorage.Instance.Set("ScenarioFlag1", 79, 1); // the bridge has its name again
         });
         for (int name = 1; name <= 3; name++)
         {

@@ -30,6 +30,12 @@ sealed class FigureConverter : IConverter
         });
 
         Source[] own = [.. parts.Where(p => p.Name != "people")]; // whoever else there is concerns no companion
+        yield return new("talking faces", [.. own, .. faces], output =>
+        {
+            var materials = new Wardrobe(own, output).Materials;
+            foreach (var face in faces)
+                output.Write($"talk/{face.Name}", Portrait.Framed(face, materials));
+        });
         var heard = new Output("");
         var shared = new Lazy<Wardrobe>(() => new(own, heard));
         Work ForMember(string name, Source[] from, Action<Output, Wardrobe> make) => new(name, from, output =>
@@ -92,7 +98,13 @@ sealed class FigureConverter : IConverter
         string group = Members.Face(member);
         output.WriteAtlas(
             $"{group}/{group.ToUpperInvariant()}",
-            [("Default_00", Face()), ("Mini_00", distance), ("Toad_00", Face("green")), ("Pig_00", Face("rosy").Draw(snout, 12, 26))],
+            [
+                ("Default_00", Face()),
+                ("Framed_00", Portrait.Framed(face, wardrobe.Materials)),
+                ("Mini_00", distance),
+                ("Toad_00", Face("green")),
+                ("Pig_00", Face("rosy").Draw(snout, 12, 26)),
+            ],
             hasKeys: true
         );
     }

@@ -6,7 +6,7 @@ using Point = (double X, double Y);
 /// A face of 48 x 48 from lines of text. "use NAME MATERIAL ..." gives materials names of their own; "form MATERIAL points" is a closed
 /// curve with outline and base tone,
 /// "tone STEP points" a patch inside the last form, "line MATERIAL STEP points" an open stroke, "curls MATERIAL RADIUS points" are round locks;
-/// "dots x,y rows" is set by hand. A point that ends in "!" is a corner.
+/// "dots x,y rows" is set by hand. A point that ends in "!" is a corner. "ground TONES" is what hangs behind the face when it has a frame.
 /// </summary>
 sealed class Portrait
 {
@@ -17,11 +17,28 @@ sealed class Portrait
     readonly Picture picture = new(Size, Size);
     Mask inside = new();
     Material material = Material.Ink;
+    string ground = "12";
 
     Portrait(IReadOnlyDictionary<string, Material> materials) => this.materials = materials;
 
     /// <param name="skin">Another one than the face's own.</param>
-    public static Picture Draw(Source source, IReadOnlyDictionary<string, Material> materials, string? skin = null)
+    public static Picture Draw(Source source, IReadOnlyDictionary<string, Material> materials, string? skin = null) =>
+        Make(source, materials, skin).Closed();
+
+    /// <summary>In a frame, before a light that falls from the upper left. The frame ends below the shoulders.</summary>
+    public static Picture Framed(Source source, IReadOnlyDictionary<string, Material> materials)
+    {
+        const int width = Size + 2,
+            height = Size - 2,
+            light = 21;
+        var portrait = Make(source, materials, null);
+        return new Picture(width, height)
+            .Map((x, y, _) => portrait.ground[(x - light) * (x - light) + (y - light) * (y - light) < light * light ? 1 : 0])
+            .Draw(portrait.Closed(), 1, 1)
+            .Map((x, y, c) => x is 0 or width - 1 || y is 0 or height - 1 ? 'k' : c);
+    }
+
+    static Portrait Make(Source source, IReadOnlyDictionary<string, Material> materials, string? skin)
     {
         var portrait = new Portrait(materials);
         string[] lines = source.Lines;
@@ -40,7 +57,7 @@ sealed class Portrait
             if (words is ["use", ..] && skin != null)
                 portrait.own["skin"] = materials[skin];
         }
-        return portrait.Closed();
+        return portrait;
     }
 
     Material Find(string name) => own.GetValueOrDefault(name) ?? materials[name];
@@ -52,6 +69,9 @@ sealed class Portrait
             case "use":
                 for (int i = 1; i + 1 < w.Length; i += 2)
                     own[w[i]] = materials[w[i + 1]];
+                break;
+            case "ground":
+                ground = w[1];
                 break;
             case "form":
                 material = Find(w[1]);
@@ -82,7 +102,7 @@ sealed class Portrait
                         picture[(int)left + i, (int)top + j - 2] = colour;
                 break;
             default:
-                throw new FormatException($"'{w[0]}' is none of use, form, tone, line, curls, dots");
+                throw new FormatException($"'{w[0]}' is none of use, ground, form, tone, line, curls, dots");
         }
     }
 

@@ -7,6 +7,7 @@ namespace ContentBuilder.Pictures.Figures;
 sealed class ThingConverter : IConverter
 {
     const int Cell = 16;
+    const string Far = "far";
 
     public IEnumerable<Work> Plan(Sources sources)
     {
@@ -48,7 +49,7 @@ sealed class ThingConverter : IConverter
             });
     }
 
-    /// <summary>Behind the name of an animation's first picture may stand the seconds that it takes.</summary>
+    /// <summary>Behind the name of an animation's first picture may stand the seconds that it takes. What is "far" has no outline.</summary>
     static void WriteDrawing(Output output, Source source)
     {
         var drawings = new Drawings(source).All.ToArray();
@@ -57,7 +58,7 @@ sealed class ThingConverter : IConverter
             height = Cells(p => p.Height);
         output.WriteAtlas(
             $"{source.Name}/{source.Name.ToUpperInvariant()}",
-            drawings.Select(d => (d.Name, Standing(d.Picture.Outlined(), width, height))),
+            drawings.Select(d => (d.Name, Standing(d.Notes.Contains(Far) ? d.Picture : d.Picture.Outlined(), width, height))),
             "0.5 0",
             hasKeys: true
         );
@@ -69,7 +70,7 @@ sealed class ThingConverter : IConverter
                     one.Key,
                     AnimationFile.Loop,
                     one.Select(d => d.Name),
-                    Seconds: one.First().Notes is [var seconds, ..] ? Curve.Number(seconds) : .8
+                    Seconds: one.First().Notes is [not Far and var seconds, ..] ? Curve.Number(seconds) : .8
                 ))
         );
     }

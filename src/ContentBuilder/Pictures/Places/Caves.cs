@@ -12,6 +12,9 @@ namespace ContentBuilder.Pictures.Places;
 sealed class Caves(string look, Picture stones, Picture slabs, string floorTones, string massTones, string ink, params string[] litter)
     : IPainter
 {
+    /// <summary>A floor of sheets: ruled, and hatched where stone would be damp.</summary>
+    bool IsPaper => look == "paper";
+
     const string Tones = "kK1234x";
     static readonly Picture stoneSlabs = Grounds.Slabs.Recolour("234x", "K121");
 
@@ -57,32 +60,43 @@ sealed class Caves(string look, Picture stones, Picture slabs, string floorTones
             "paper",
             Picture.Paint(32, 32, Pages),
             Picture.Paint(64, 64, (x, y) => x % 32 == 0 || y % 32 == 0 ? 'S' : 'e'),
-            "tsSQedd",
+            "tsSeQdd",
             "5eSSst",
             "YXWWV",
-            "scribble",
+            "tick",
+            "crumbs",
+            "old_house",
             "blot",
             "scribble",
+            "old_boat",
+            "crumbs",
             "note",
-            "blot",
-            "shaving"
+            "old_fish",
+            "tick",
+            "shaving",
+            "old_tree"
         );
 
     readonly Board.Stamp[] floor =
-    [
-        .. new[]
-        {
-            Grounds.Marked('2'),
-            Grounds.Marked('2', ("xx.\n211", 4, 6)),
-            Grounds.Marked('2', (".11.\n1..1", 8, 4), ("xx", 2, 11)),
-            Grounds.Marked('2', (".xx.\nx3x1\n1111", 5, 8)),
-            Grounds.Marked('2'),
-            Grounds.Marked('2', ("11", 10, 10)),
-        }.Select(p => new Board.Stamp(p.Recolour(Tones, floorTones))),
-    ];
+        look == "paper"
+            ? [new(Picture.Paint(16, 16, (_, y) => y % 8 == 7 ? 'Q' : 'e'))]
+            :
+            [
+                .. new[]
+                {
+                    Grounds.Marked('2'),
+                    Grounds.Marked('2', ("xx.\n211", 4, 6)),
+                    Grounds.Marked('2', (".11.\n1..1", 8, 4), ("xx", 2, 11)),
+                    Grounds.Marked('2', (".xx.\nx3x1\n1111", 5, 8)),
+                    Grounds.Marked('2'),
+                    Grounds.Marked('2', ("11", 10, 10)),
+                }.Select(p => new Board.Stamp(p.Recolour(Tones, floorTones))),
+            ];
     readonly Rims mass = new(3, 1, (m, v, _) => Rock.Mass(m, v).Recolour(Tones[..^1], massTones)),
         pool = new(6, 4, (m, v, f) => Grounds.Sea(m, v, f, ink, floorTones[2], floorTones[2]));
-    readonly Rims damp = new(3, 1, (m, v, _) => Picture.Paint(16, 16, (x, y) => Rim.Depth(m, x, y, v) < 0 ? Palette.Clear : '-'));
+    readonly Rims damp = new(3, 1, (m, v, _) =>
+        look == "paper" ? Hatched(m, v) : Picture.Paint(16, 16, (x, y) => Rim.Depth(m, x, y, v) < 0 ? Palette.Clear : '-')
+    );
     readonly Rims[] walls = [.. new[] { 0, 16 }.Select(shift => new Rims(3, 1, (m, v, _) => Rock.Hanging(m, v, stones, shift)))];
     readonly Board.Stamp[] planks = [.. Enumerable.Range(0, 8).Select(i => new Board.Stamp(Grounds.Pier(i)))];
     readonly Board.Stamp[] carpet = [.. Enumerable.Range(0, 16).Select(i => new Board.Stamp(Carpet(i)))];
@@ -107,7 +121,12 @@ sealed class Caves(string look, Picture stones, Picture slabs, string floorTones
         for (int x = 0; x < board.Width; x++)
             if (!IsMass(x, y) || Rim.Around.Any(o => !IsMass(x + o.X, y + o.Y)))
                 board.Lay(floor[Grounds.Hash(x, y) % floor.Length], x * 16, y * 16);
-        damp.Lay(board, (x, y) => Math.Sin(x * 1.1 + y * .5) + Math.Sin(y * 1.2 - x * .5) > .7);
+        damp.Lay(
+            board,
+            IsPaper
+                ? (x, y) => Math.Sin(x * .53 + y * .31) + Math.Sin(y * .61 - x * .37 + 2) + .5 * Math.Sin(x * 1.3 + y * 1.1) > 1.15
+                : (x, y) => Math.Sin(x * 1.1 + y * .5) + Math.Sin(y * 1.2 - x * .5) > .7
+        );
         pool.Lay(board, (x, y) => IsRock(x, y) ? null : Wet(x, y));
         for (int y = 0; y < board.Height; y++)
         for (int x = 0; x < board.Width; x++)
@@ -137,6 +156,10 @@ sealed class Caves(string look, Picture stones, Picture slabs, string floorTones
                     board.Cover(x, y, floor[0]);
         return board;
     }
+
+    /// <summary>Pencil strokes, side by side; each ends where the hand lifted.</summary>
+    static Picture Hatched(int m, int variant) =>
+        Picture.Paint(16, 16, (x, y) => (x + y) % 4 == 0 && Rim.Depth(m, x, y, variant) > (x + y) / 4 * 5 % 4 - 1 ? 'Q' : Palette.Clear);
 
     /// <summary>Wide blocks, green where the water stands at night.</summary>
     static char Masonry(int x, int y)

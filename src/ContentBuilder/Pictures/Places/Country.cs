@@ -28,14 +28,25 @@ sealed class Country : IPainter
 
     // Meadows are not one colour.
     readonly Rims shade = new(3, 1, (m, v, _) => Picture.Paint(16, 16, (x, y) => Rim.Depth(m, x, y, v) < 0 ? Palette.Clear : '-'));
-    readonly Board.Stamp[] river = Stamps(Enumerable.Range(0, 48).Select(i => Heights.Line(i % 16, i / 16, "onh", 1.2, 2.6, 3.5))),
+    readonly Board.Stamp[] river = Stamps(
+            Enumerable.Range(0, 48).Select(i => Heights.Line(i % 16, i / 16, "onh", 1.2, 2.6, 3.5, spring: 2.6))
+        ),
         road = Stamps(Enumerable.Range(0, 48).Select(i => Heights.Line(i % 16, i / 16, "utv", .9, 1.7, 2.3)));
-    readonly Board.Stamp[] peaks = Stamps([
-        Heights.Peak(28, 18, 0),
-        Heights.Peak(17, 12, 1),
-        Heights.Peak(30, 20, 2),
-        Heights.Peak(20, 13, 3),
-    ]);
+
+    // Three sizes, and low ridges between them; snow lies on the highest alone.
+    readonly Dictionary<char, Board.Stamp[]> peaks = new()
+    {
+        ['A'] = Stamps([Heights.Peak(30, 21, 2), Heights.Peak(28, 18, 0), Moved(Heights.Peak(29, 19, 3), 2, 2)]),
+        ['m'] = Stamps([Moved(Heights.Peak(21, 15, 3), -3, 4), Moved(Heights.Peak(18, 17, 1), 3, 1), Moved(Heights.Peak(23, 14, 0), 0, 6)]),
+        ['s'] = Stamps([Moved(Heights.Peak(13, 11, 1), 4, 5), Moved(Heights.Peak(11, 9, 2), -4, 1), Moved(Heights.Peak(15, 12, 0), -1, 8)]),
+        ['_'] = Stamps([Moved(Heights.Peak(7, 13, 0), -2, 6), Moved(Heights.Peak(8, 10, 3), 4, 2)]),
+    };
+
+    /// <summary>Off the grid, so that no two feet are on one line.</summary>
+    static Picture Moved(Picture peak, int right, int up) => new Picture(peak.Width, peak.Height).Draw(peak, right, -up);
+
+    /// <summary>How a range lies: highest peaks keep away from each other and form no rows, a few cells stay open.</summary>
+    static readonly string[] range = ["sAm sm_m", "m_smm As", "sm Ams_m", "m_msm ms", "Ams_sAm ", "s_mm_sms", "msA smmA", "_m_smm s"];
     readonly Board.Stamp[] woods = Stamps([
         Heights.Wood((4, 17, 4.2), (12, 16, 4.2), (8, 20, 4.4), (3, 25, 4), (13, 25, 4.2)),
         Heights.Wood((8, 15, 4.4), (3, 20, 4), (13, 20, 4.2), (8, 25, 4.6)),
@@ -67,7 +78,8 @@ sealed class Country : IPainter
             (same(At(x, y - 1)) ? 1 : 0) | (same(At(x + 1, y)) ? 2 : 0) | (same(At(x, y + 1)) ? 4 : 0) | (same(At(x - 1, y)) ? 8 : 0);
         var hills = Stamps([things.Find("hill_1")!, things.Find("hill_2")!]);
         Board.Stamp mouth = new(things.Find("river_mouth")!),
-            bridge = new(things.Find("land_bridge")!);
+            bridge = new(things.Find("land_bridge")!),
+            spring = new(things.Find("land_spring")!);
 
         for (int y = 0; y < board.Height; y++)
         for (int x = 0; x < board.Width; x++)
@@ -104,6 +116,8 @@ sealed class Country : IPainter
                     x * 16,
                     y * 16
                 );
+            if (name == "river" && Sides(x, y, n => n is "river" or "bridge" or "sea" or "mountain") == 4)
+                board.Lay(spring, x * 16, y * 16);
             if (name == "sea" && At(x, y - 1) == "river")
                 board.Lay(mouth, x * 16, y * 16);
             if (name == "road")
@@ -113,7 +127,11 @@ sealed class Country : IPainter
             if (name == "mountain")
             {
                 int around = Rim.Around.Count(o => At(x + o.X, y + o.Y) == "mountain");
-                board.Stand(peaks[(x + y) % 2 == 0 && around > 4 ? chance % 2 * 2 : chance % 2 * 2 + 1], x - 1, y);
+                char size = range[y & 7][x & 7];
+                if (around <= 4 && (size == 'A' || size == ' '))
+                    size = size == 'A' ? 'm' : 's';
+                if (peaks.TryGetValue(size, out var some))
+                    board.Stand(some[chance % some.Length], x - 1, y);
             }
             if (name == "wood")
                 board.Stand(woods[chance % woods.Length], x - 1, y);

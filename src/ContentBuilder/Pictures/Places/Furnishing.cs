@@ -12,6 +12,8 @@ static class Furnishing
         ["cabbages"] = Joined.Crops,
         ["red_flowers"] = n => Joined.Flowers("CB", n),
         ["violet_flowers"] = n => Joined.Flowers("YX", n),
+        ["doorstep"] = n => Joined.Steps("K2" + "541" + "431" + "32K" + "21k", n),
+        ["paper_step"] = n => Joined.Steps("s5" + "5es" + "eQs" + "Qus" + "Sts", n),
         ["gold_flowers"] = n => Joined.Flowers("JI", n),
     };
 
@@ -35,13 +37,17 @@ static class Furnishing
                 if (!stamps.TryGetValue(key = $"{name} {sides}", out var part))
                     stamps[key] = part = new(Grounded(join(sides)));
             }
+            int? door = surface[x, y]?.Name == "sea" ? things.DoorOf(name) : null;
+            if (door != null)
+                key += " afloat";
             if (!stamps.TryGetValue(key, out var stamp))
             {
+                Picture Look(Picture p) => Grounded(door is { } cell ? House.Afloat(p, cell) : p);
                 if (things.Find(name) is not { } picture)
                     continue;
-                var frames = new List<Picture> { Grounded(picture) };
+                var frames = new List<Picture> { Look(picture) };
                 while (things.Find($"{name}_{frames.Count + 1}") is { } next)
-                    frames.Add(Grounded(next));
+                    frames.Add(Look(next));
                 stamps[key] = stamp = new([.. frames]);
             }
             if (entry.Words.ContainsKey("flat"))

@@ -39,7 +39,9 @@ static class Heights
     }
 
     /// <summary>A stream or a road: distance to the curve through the open sides (bits N E S W). It wanders, but meets each side in the middle.</summary>
-    public static Picture Line(int n, int variant, string ramp, double core, double body, double bank) => Picture.Paint(16, 16, (x, y) =>
+    /// <param name="spring">How much wider it is where it begins.</param>
+    public static Picture Line(int n, int variant, string ramp, double core, double body, double bank, double spring = 0) =>
+        Picture.Paint(16, 16, (x, y) =>
         {
             double u = x + .5,
                 v = y + .5,
@@ -75,6 +77,8 @@ static class Heights
                 d = u > 7 ? Math.Abs(v - 8) : 99;
             if (n is 8)
                 d = u < 9 ? Math.Abs(v - 8) : 99;
+            if (n is 1 or 2 or 4 or 8)
+                d = Math.Min(d, Math.Sqrt((u - 8) * (u - 8) + (v - 8) * (v - 8) * 1.4) - spring);
             return d < core ? ramp[0]
                 : d < body ? ramp[1]
                 : d < bank ? ramp[2]
@@ -99,7 +103,7 @@ static class Heights
                 if (Math.Abs(a) > w || y > height - 1 - a * a * .011 * 24 / (width / 2) - (x % 5 == 0 ? 1 : 0))
                     continue;
                 bool lit = a < r,
-                    snow = t < h * .30 + new[] { 2, 0, 1, 3, 1, 0 }[(x + seed) % 6] && h > 23;
+                    snow = t < h * .26 + new[] { 2, 0, 1, 3, 1, 0 }[(x + seed) % 6] && h > 26;
                 double spur = r - 6 - (t - h * .45) * .45; // a second, smaller ridge on the lit side
                 bool groove = lit && t > h * .45 && a > spur - 1.6 && a < spur,
                     fold = !lit && t > h * .5 && a > r + 3 + (t - h * .5) * .5;

@@ -265,4 +265,57 @@ sealed class House
             .Fill(x + 5, y + 9, 3, 7, 'z')
             .Fill(x + 9, y + 9, 3, 7, 'Z');
     }
+
+    const int Piles = 10;
+
+    /// <summary>The same house over water: it stands on piles, with foam round them, and steps lead up to its door.</summary>
+    public static Picture Afloat(Picture house, int doorCell)
+    {
+        int foot = house.Height - 3,
+            left = 0,
+            right = house.Width - 1;
+        while (Palette.Alpha(house[left, foot]) < 255)
+            left++;
+        while (Palette.Alpha(house[right, foot]) < 255)
+            right--;
+        var p = new Picture(house.Width, house.Height + Piles).Draw(
+            house.Map((_, _, c) => Palette.Alpha(c) < 255 ? Palette.Clear : c),
+            0,
+            0
+        );
+        int beam = foot + 1,
+            water = p.Height - 1;
+        p.Fill(left, beam, right - left + 1, 3, 'q').Fill(left + 1, beam + 1, right - left - 1, 1, 's');
+        p.Fill(left + 1, beam + 3, right - left - 1, water - beam - 3, 'l'); // nobody has ever seen what is under there
+        for (int x = left; x <= right; x++)
+            if (Grounds.Hash(x / 3, 6) % 5 is var foam and < 4)
+                p[x, water - (foam == 0 ? 1 : 0)] = foam < 2 ? 'p' : 'o';
+        for (int i = 0, piles = (right - left) / 14; i <= piles; i++)
+        {
+            int x = left + (right - left - 3) * i / piles;
+            p.Fill(x, beam + 3, 4, water - beam - 3, 'q')
+                .Fill(x + 1, beam + 3, 1, water - beam - 4, 't')
+                .Fill(x + 2, beam + 3, 1, water - beam - 4, 's');
+            p.Fill(x - 1, water - 1, 6, 1, 'p');
+        }
+        int door = doorCell * Size + Size / 2;
+        for (int y = beam; y <= water; y++)
+            p.Fill(
+                    door - 8,
+                    y,
+                    16,
+                    1,
+                    ((y - beam) % 4) switch
+                    {
+                        0 => 'u',
+                        3 => 'q',
+                        _ => 't',
+                    }
+                )
+                .Fill(door - 8, y, 1, 1, 'q')
+                .Fill(door + 7, y, 1, 1, 'q');
+        return p;
+    }
+
+    const int Size = 16;
 }

@@ -93,4 +93,25 @@ static class Joined
             p.Draw(Picture.Text("..gg..\n.gjig.\ngjihhg\ngihjhg\n.gggg."), x, y);
         return p;
     }
+
+    /// <summary>A way down between two walls: each step is narrower and darker than the one above it.</summary>
+    /// <param name="tones">Outline, wall, then edge, tread and riser of each of the four steps.</param>
+    public static Picture Steps(string tones, int n) => Picture.Paint(16, 16, (x, y) =>
+        {
+            int step = y / 4,
+                wall = 3 + step;
+            int side = Math.Min((n & 8) == 0 ? x : 99, (n & 2) == 0 ? 15 - x : 99);
+            if (side < wall)
+                return side == 0 || side == wall - 1 ? tones[0] : tones[1];
+            return tones[
+                2
+                    + step * 3
+                    + (y % 4) switch
+                    {
+                        0 => 0,
+                        3 => 2,
+                        _ => 1,
+                    }
+            ];
+        });
 }

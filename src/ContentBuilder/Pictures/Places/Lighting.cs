@@ -10,10 +10,12 @@ sealed class Lighting : IPaintedMap
 {
     const int Size = 16,
         Steps = 14,
-        window = 26; // how far a lit one shines
+        window = 26, // how far a lit one shines
+        far = 2; // so many rows below the sky, lights on the other shore are mirrored in their own colours
 
     readonly IPaintedMap day;
     readonly bool isInside;
+    readonly int horizon; // the first row below the sky
     readonly double[,] light;
     readonly List<(int X, int Shore, int Length)> streaks = [];
 
@@ -21,6 +23,7 @@ sealed class Lighting : IPaintedMap
     {
         (this.day, this.isInside) = (day, isInside);
         light = new double[surface.Width * Size, surface.Height * Size];
+        horizon = Enumerable.Range(0, surface.Height).TakeWhile(y => surface[0, y]?.Name == "sky").Count();
         foreach (var (entry, x, y) in surface.Things)
         {
             var picture = things.Find(entry.Words.GetValueOrDefault("picture") ?? entry.Name);
@@ -86,7 +89,7 @@ sealed class Lighting : IPaintedMap
     }
 
     public byte[][]? Cell(string floor, int x, int y) =>
-        Lit(day.Cell(floor, x, y), floor == "ground" ? day.Water(x, y)?[0] : null, x, y, true);
+        y < horizon ? day.Cell(floor, x, y) : Lit(day.Cell(floor, x, y), floor == "ground" ? day.Water(x, y)?[0] : null, x, y, true);
 
     public byte[][]? Water(int x, int y) => day.Water(x, y) is { } water ? Lit(water, water[0], x, y, false) : null;
 
@@ -144,7 +147,7 @@ sealed class Lighting : IPaintedMap
                 (pixels[i * 4], pixels[i * 4 + 1], pixels[i * 4 + 3]) = (
                     (byte)(light[i % width * 4 + 2, i / width * 4 + 2] * 255),
                     (byte)(isInside ? 160 : 128),
-                    255
+                    (byte)(horizon > 0 && i / width < (horizon + far) * Size / 4 ? 0 : 255)
                 );
             return (width, height, pixels);
         }

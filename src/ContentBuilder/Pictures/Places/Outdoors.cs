@@ -27,7 +27,7 @@ sealed class Outdoors : IPainter
         var worn = Stamps(new[] { "weeds", "crack", "drain", "puddle", "crack", "weeds" }.Select(n => things.Find("paving_" + n)!));
         var board = new Board(surface.Width, surface.Height);
         string At(int x, int y) => surface[x, y]?.Name ?? "";
-        bool Wet(int x, int y) => At(x, y) is "sea" or "pier";
+        bool Wet(int x, int y) => At(x, y) is "sea" or "pier" or "sky";
         bool? Covered(int x, int y, bool has) => At(x, y) == "paving" ? null : has;
 
         for (int y = 0; y < board.Height; y++)
@@ -62,6 +62,13 @@ sealed class Outdoors : IPainter
                 board.Lay(worn[Grounds.Hash(x, y, 13) % worn.Length], x * 16, y * 16);
             if (Open(x, y, n => n is "paving" or "path" or "pier") is > 0 and var edge)
                 board.Lay(curbs[edge], x * 16, y * 16);
+        }
+        int horizon = Enumerable.Range(0, board.Height).TakeWhile(y => At(0, y) == "sky").Count() * 16;
+        if (horizon > 0)
+        {
+            var sky = Horizon.Sky(board.Width * 16);
+            board.Lay(new(sky), 0, horizon - Horizon.Far - sky.Height);
+            board.Lay(new(Horizon.Glow(board.Width * 16)), 0, horizon - Horizon.Far);
         }
         board.Furnish(surface, things);
         return board;

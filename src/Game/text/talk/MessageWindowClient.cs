@@ -30,6 +30,9 @@ public enum SpeakerAnchor
 /// <summary>Everybody who wants something said asks here, with the key of the message.</summary>
 public sealed class MessageWindowClient
 {
+    /// <summary>SPEAKER_ILSE has the face content/figures/faces/ilse.face.</summary>
+    const string speakers = "SPEAKER_";
+
     static readonly Kept<MessageWindowClient> own = new(static () => new());
     public static MessageWindowClient Instance => own.Value;
 
@@ -53,6 +56,9 @@ public sealed class MessageWindowClient
         window.SetTextAnchor(type == WindowType.Battle || content.Exists(c => c is CenterContent) ? Align.Center : Align.TopLeft);
         window.SetSpekerColor(plate is null ? TextColors.White : ConvertColorCode(plate.ColorCode));
         window.SetSpeakerAsset(plate?.AssetName);
+        window.SetFace(
+            showWindow && nameId.StartsWith(speakers) ? AssetSet.Get<Sprite>("talk", nameId[speakers.Length..].ToLowerInvariant()) : null
+        );
         window.SetAnchor(type, anchor == WindowAnchor.Non ? GetDefaultAnchor(type) : anchor);
         window.SetTextColor(
             MasterManager.GetList<PlayerLines>().Any(l => l.Type == CurrentMessageId) ? TextColors.LightBlue : TextColors.White

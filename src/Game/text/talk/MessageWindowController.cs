@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using Vorn.Management;
 using Vorn.Message;
@@ -9,6 +10,7 @@ namespace Vorn.UI.Message;
 public sealed partial class MessageWindowController : Component
 {
     MessagePage page = MessagePage.Empty;
+    (Vector2 Size, Vector2 Offset)? textPlace; // as the template has it
     float? answersAway; // from the window's edge, as the template has it
 
     /// <summary>Lines of a page.</summary>
@@ -23,6 +25,10 @@ public sealed partial class MessageWindowController : Component
     partial Node? spekerBase { get; set; }
     partial Label? spekerText { get; set; }
     partial Picture? speakerBaseImage { get; set; }
+
+    /// <summary>Whose face is known shows it, and the text takes the place beside it.</summary>
+    partial Picture? portrait { get; set; }
+    partial Node? besidePortrait { get; set; }
     partial Node? spekerLeftParent { get; set; }
     partial Node? spekerRightParent { get; set; }
     partial Node? selectedParent { get; set; }
@@ -81,6 +87,18 @@ public sealed partial class MessageWindowController : Component
     {
         spekerBase?.Active = name != "";
         spekerText?.Text = name;
+    }
+
+    /// <summary>Before the text, whose lines end elsewhere then.</summary>
+    public void SetFace(Sprite? sprite)
+    {
+        if (portrait is null || besidePortrait is null)
+            return;
+        var text = Box.Of(messageText.Node);
+        textPlace ??= (text.Size, text.Offset);
+        portrait.Sprite = sprite;
+        portrait.Node.Active = sprite != null;
+        (text.Size, text.Offset) = sprite is null ? textPlace.Value : (Box.Of(besidePortrait).Size, Box.Of(besidePortrait).Offset);
     }
 
     public void SetSpekerColor(Color color) => spekerText?.Color = color;

@@ -168,6 +168,8 @@ public sealed partial class MessageWindowManager : SingletonComponent<MessageWin
             )
         );
 
+    public void SetFace(Sprite? face) => currentWindowController?.SetFace(face);
+
     /// <summary>Its frame; the text is shown in any case.</summary>
     public void ShowWindow(bool isShown) => currentWindowController?.ShowWindow(isShown);
 
@@ -208,6 +210,9 @@ public sealed partial class MessageWindowManager : SingletonComponent<MessageWin
     public bool IsCompleteMessage() => stateMachine.Current is State.InputWait or State.EndWait;
 
     public bool IsNewPageInputWaiting() => stateMachine.Current is State.NewPageInputWait or State.NewPage;
+
+    /// <summary>The upper part of the screen is taken.</summary>
+    public bool IsAbove => currentWindowController is { IsRunning: true } window && window.Node.Parent == fieldParent?.UpperParent;
 
     public bool IsOpenFieldMessage() => fieldWindowController is { IsRunning: true };
 

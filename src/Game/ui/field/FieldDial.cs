@@ -49,7 +49,8 @@ public sealed partial class FieldDial : Component
     /// <summary>Once a frame while it is seen.</summary>
     public void Show(bool isWorld)
     {
-        Node.Active = isWorld || IsWanted;
+        bool isAllSeen = CommonCamera.Instance!.CameraFieldMain.Node.Get<CameraFollowing>() is { IsAllSeen: true };
+        Node.Active = isWorld || IsWanted && !isAllSeen;
         var camera = CommonCamera.Instance!.CameraFieldMinimapRT;
         camera.Node.Active = Node.Active && !isWorld;
         if (!Node.Active)

@@ -153,12 +153,12 @@ public sealed partial class MapUIManager
         static float Near(float way, float size) => size > 0 ? way - size * MathF.Round(way / size) : way;
     }
 
-    /// <summary>How much of the small map's picture is seen. Small places fill the round map with their longer side.</summary>
+    /// <summary>How much of the small map's picture is seen. Small places fill the round map with their shorter side.</summary>
     public float PartOnDial { get; private set; } = 1;
 
     /// <param name="size">Of the round map on the screen; nothing is drawn larger than a pixel for a pixel.</param>
     public void FitDial(float size) =>
-        PartOnDial = Math.Clamp(Math.Max(PlaceSize.X, PlaceSize.Y), size, MapConstants.MinimapSize.X) / MapConstants.MinimapSize.X;
+        PartOnDial = Math.Clamp(Math.Min(PlaceSize.X, PlaceSize.Y), size, MapConstants.MinimapSize.X) / MapConstants.MinimapSize.X;
 
     Vector2 PlaceSize =>
         map is { } place ? new Vector2(place.GetCollisionLayerWidth(), place.GetCollisionLayerHeight()) * MapConstants.DotPerCell : default;

@@ -3,6 +3,7 @@ using System.Input;
 using Engine;
 using Vorn.Defaine.Audio;
 using Vorn.Management;
+using Vorn.Message;
 using Vorn.Systems;
 using Key = System.Input.Key;
 
@@ -35,7 +36,7 @@ public sealed partial class OpEdSkipIcon : Component
     partial Group fadeGroup { get; set; }
 
     /// <summary>Fingers have none.</summary>
-    partial Label? keyText { get; set; }
+    partial KeyCap? cap { get; set; }
     partial GUIClickController clickController { get; set; }
     partial Label skipText { get; set; }
     partial CommonPopup? skipConfirmPopup { get; set; }
@@ -81,12 +82,25 @@ public sealed partial class OpEdSkipIcon : Component
 
     void InitShowing()
     {
-        keyText?.Text = InputDeviceUtility.GetKeyCodeName(Key.Start);
+        cap?.Show(Key.Start, InputUtil.GetCurrentGamePadType());
+        StandBeside();
         (fadeGroup.Alpha, showingTimer) = (1, 0);
+    }
+
+    /// <summary>In the upper corner, or in the lower one while somebody talks at the top.</summary>
+    void StandBeside()
+    {
+        float side = MessageWindowManager.IsAvailable && MessageWindowManager.Instance!.IsAbove ? 0 : 1;
+        var box = Box.Of(fadeGroup.Node);
+        if (box.Pivot.Y == side)
+            return;
+        (box.AnchorMin, box.AnchorMax) = (box.AnchorMin with { Y = side }, box.AnchorMax with { Y = side });
+        (box.Pivot, box.Offset) = (box.Pivot with { Y = side }, box.Offset with { Y = -box.Offset.Y });
     }
 
     void UpdateShowing()
     {
+        StandBeside();
         if (MenuKeys.Take(Key.Start))
             stateMachine.Change(!FadeManager.Instance!.IsStateFadeIn() ? State.FadeOut : State.ShowingPopup);
         else if ((showingTimer += Clock.Delta) >= ShowingTime)

@@ -16,6 +16,10 @@ public sealed partial class ItemTale : Component
 
     partial Label descriptionText { get; set; }
 
+    /// <summary>Only there while something stands on it.</summary>
+    partial Node? shade { get; set; }
+    partial Node? paper { get; set; }
+
     /// <summary>Values, where there are both. The template says how the player finds it at first.</summary>
     public bool ShowsValues { get; set; } = true;
 
@@ -48,6 +52,9 @@ public sealed partial class ItemTale : Component
     {
         if (told > 0 && (told -= Clock.Delta) <= 0)
             Show(description, parameter);
+        bool isTelling = descriptionText.Text != "";
+        shade?.Active = isTelling;
+        paper?.Active = isTelling;
     }
 
     /// <summary>The key for it, or a button.</summary>

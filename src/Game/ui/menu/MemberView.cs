@@ -1,6 +1,7 @@
 using System.Globalization;
 using Engine;
 using Serial;
+using Vorn.Data;
 using Vorn.Data.Master;
 using Vorn.Data.User;
 using Vorn.Defaine;
@@ -15,12 +16,16 @@ namespace Vorn.UI;
 /// </summary>
 public sealed partial class MemberView : Component
 {
-    const float rowStep = 40;
+    const float rowStep = 24;
+    static readonly Color faint = Color.FromBytes(91, 100, 132);
 
     readonly List<Condition> troubles = [];
     float? frontX;
 
     partial MenuCharacterController menuCharacterController { get; set; }
+
+    /// <summary>Behind the figure, which tells how somebody feels.</summary>
+    partial Picture? portrait { get; set; }
     partial ConditionIconController? conditionIconController { get; set; }
     partial Label? nameText { get; set; }
     partial Label? currentLevelText { get; set; }
@@ -63,6 +68,10 @@ public sealed partial class MemberView : Component
         nameText?.Text = member.Name;
         currentLevelText?.Text = Text(member.Parameter.ConfirmedLevel());
         nextExpText?.Text = Text(member.GetNextExp());
+        portrait?.Sprite = AssetSet.Get<Sprite>(
+            CharacterAssetNameProvider.GetAssetName(member.characterStatusId, member.JobId, isFace: true),
+            "Framed_00"
+        );
         ShowHealth(member);
         if (jobNameText is not null)
             ShowJob(member);
@@ -72,6 +81,7 @@ public sealed partial class MemberView : Component
     {
         bool isOut = ConditionUtility.IsHavingCondition(member.Parameter, ConditionType.UnableFight),
             isLow = ConditionUtility.IsHavingCondition(member.Parameter, ConditionType.Dying);
+        portrait?.Color = isOut ? faint : Color.White;
         hp.Show(member.Parameter.CurrentHP, member.Parameter.ConfirmedMaxHp(), isOut, isLow);
         mp.Show(member.Parameter.CurrentMP, member.Parameter.ConfirmedMaxMp(), isOut);
         mp.Node.Active = ProviderManager.Instance.CharacterInfomationProvider.IsDisplayMp(member);

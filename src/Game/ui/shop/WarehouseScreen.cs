@@ -107,14 +107,16 @@ namespace Vorn.UI
                 return;
             }
             bool isChoosing = Step > 0 || IsSideBySide;
-            commentText.Text = MenuText.Of(
+            string comment = MenuText.Of(
                 !isChoosing ? "MENU_WAREHOUSE_GREETING"
                 : isTaking ? "MENU_WAREHOUSE_DRAW_OUT_SPEECH"
                 : "MENU_WAREHOUSE_DEPOSIT_SPEECH"
             );
-            if (isChoosing && parcels.Entries.Count > 0)
+            bool isTelling = isChoosing && parcels.Entries.Count > 0; // of the thing under the cursor
+            commentText.Text = isTelling ? comment : "";
+            if (isTelling)
                 return;
-            descriptionController.Show(null);
+            descriptionController.Show(comment);
             party.Node.Active = false;
         }
 

@@ -16,6 +16,22 @@ public sealed partial class TileMapData
     public TileMapTileSetData[] tilesets = [];
 
     public TileMapLayerGroupData? GetLayerByGroupName(string groupName) => Array.Find(layers, l => l.name == groupName);
+
+    /// <summary>What there is to see: around a room or a cave every cell is the same one.</summary>
+    public MapRange FindRoom()
+    {
+        var (left, top, right, bottom) = (width, height, -1, -1);
+        var layers = GetLayerByGroupName(MapConstants.TileMapGroupLyaerName)?.layers ?? [];
+        bool isOpen = layers.Length == 0 || layers[0].data[0] == 0; // a far picture is seen behind its edge
+        foreach (var layer in isOpen ? [] : layers)
+            for (int i = 0; i < layer.data.Length; i++)
+                if (layer.data[i] != layer.data[0])
+                {
+                    var (y, x) = Math.DivRem(i, width);
+                    (left, top, right, bottom) = (Math.Min(left, x), Math.Min(top, y), Math.Max(right, x), Math.Max(bottom, y));
+                }
+        return right < 0 ? new(0, 0, width, height) : new(left, top, right + 1 - left, bottom + 1 - top);
+    }
 }
 
 /// <summary>Layers that belong together, or a picture behind or before the map.</summary>

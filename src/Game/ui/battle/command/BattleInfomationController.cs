@@ -35,6 +35,9 @@ public sealed partial class BattleInfomationController : Component
     const int playerMaxCount = 4,
         enemyMaxCount = 4;
     const float HintTime = 3;
+
+    /// <summary>Then everybody knows the keys; they stand on the buttons, too.</summary>
+    const int FightsWithHint = 3;
     static readonly ConditionType[] manipulateInvalidConditionList = [ConditionType.Mute, ConditionType.Frog, ConditionType.Silence];
 
     readonly StateMachine<State> stateMachine = new();
@@ -187,7 +190,7 @@ public sealed partial class BattleInfomationController : Component
 
     IEnumerator<Wait> ShowKeyIcon()
     {
-        iconController.Node.Active = true;
+        iconController.Node.Active = IsForFingers || UserDataManager.Instance.BattleCount < FightsWithHint;
         yield return Wait.Seconds(HintTime);
         HideKeyIcon();
     }

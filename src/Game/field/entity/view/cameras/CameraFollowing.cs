@@ -13,9 +13,15 @@ public sealed partial class CameraFollowing : CameraController
     public delegate void MoveCameraEventHandler(Vector3 followingEntityPos, Vector3 offsetPos, bool isScreenshot);
     public delegate void MoveMapRenderHandler(Vector3 pos);
 
-    Vector2 mapSize;
+    /// <summary>What may be missing at each edge of a room: the outer half of its walls, which is as dark as all around.</summary>
+    const float kRim = MapConstants.DotPerCell / 2f;
+
+    Vector2 mapSize,
+        roomSize,
+        roomCentre;
     bool isLoopHorizontal,
         isLoopVertical,
+        isRoom,
         isClamp = true;
 
     public MoveCameraEventHandler? MoveCameraCallback { get; set; }
@@ -25,8 +31,19 @@ public sealed partial class CameraFollowing : CameraController
     /// <summary>How far the edge of the map holds the view back, up or down, within the row of cells that it cuts.</summary>
     public float ClampTileSubY { get; set; }
 
+    /// <summary>The whole place is on the screen, whoever is followed.</summary>
+    public bool IsAllSeen { get; private set; }
+
     public void SetMapSize(TileMapData tileMapData, MapRange mapRange)
     {
+        var room = tileMapData.FindRoom();
+        roomSize = new Vector2(room.width, room.height) * MapConstants.DotPerCell;
+        isRoom = (room.width, room.height) != (tileMapData.width, tileMapData.height);
+        if (isRoom)
+            roomSize -= new Vector2(2 * kRim);
+        roomCentre =
+            new Vector2(2 * room.x + room.width - tileMapData.width, tileMapData.height - 2 * room.y - room.height)
+            * (MapConstants.DotPerCell / 2f);
         bool hasRange = mapRange.width != 0 && mapRange.height != 0;
         mapSize =
             new Vector2(hasRange ? mapRange.width : tileMapData.width, hasRange ? mapRange.height : tileMapData.height)
@@ -53,11 +70,18 @@ public sealed partial class CameraFollowing : CameraController
             return;
         var followed = mapScrollOffset + target.Node.WorldPlace;
         float height = 2 * camera.HalfHeight,
-            width = Math.Min(FrontRenderTarget.GetAspectRatio(), MapConstants.AspectLimit) * height,
-            x = followed.X,
+            width = Math.Min(FrontRenderTarget.GetAspectRatio(), MapConstants.AspectLimit) * height;
+        bool isClamp = this.isClamp && FieldFlag.MapClamp;
+        bool isHeld = isRoom && isClamp && !isLoopHorizontal && !isLoopVertical;
+        IsAllSeen = isHeld && roomSize.X <= width + 2 * kRim && roomSize.Y <= height + 2 * kRim;
+        if (isHeld)
+            (followed.X, followed.Y) = (
+                roomCentre.X + Hold(followed.X - roomCentre.X, (roomSize.X - width) / 2),
+                roomCentre.Y + Hold(followed.Y - roomCentre.Y, (roomSize.Y - height) / 2)
+            );
+        float x = followed.X,
             y = followed.Y;
         ClampTileSubY = 0;
-        bool isClamp = this.isClamp && FieldFlag.MapClamp;
         if (!isLoopHorizontal && isClamp)
             x = Hold(x, (mapSize.X - width) / 2);
         if (!isLoopVertical && isClamp)
@@ -68,6 +92,8 @@ public sealed partial class CameraFollowing : CameraController
             int side = y >= 0 ? 1 : -1;
             ClampTileSubY = side * Math.Max(0, Math.Min(side * y, row) - edge);
             y = Hold(y, room);
+            if (isHeld && y != target.Node.WorldPlace.Y + mapScrollOffset.Y) // held anywhere within a row
+                ClampTileSubY = WithinRow(y);
         }
         position = new(x, y, Node.WorldPlace.Z);
         Place();
@@ -78,6 +104,14 @@ public sealed partial class CameraFollowing : CameraController
         var point = mapScrollOffset + offsetPosition + new Vector3(seen, 0);
         MoveMapRenderCallback?.Invoke(point);
         FrontRenderTarget.UpdateMainGameArea(point.X);
+    }
+
+    /// <summary>How far above the middle of a row of cells.</summary>
+    float WithinRow(float y)
+    {
+        const float cell = MapConstants.DotPerCell;
+        float above = (mapSize.Y / cell - 1) / 2;
+        return y - (above - MathF.Ceiling(above - y / cell)) * cell;
     }
 
     static float Hold(float v, float room) => Math.Clamp(v, -Math.Max(room, 0), Math.Max(room, 0));

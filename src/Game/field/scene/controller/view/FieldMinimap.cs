@@ -46,7 +46,7 @@ public sealed partial class FieldMinimap(FieldGround ground, FieldView view, Fie
     /// <summary>Where the land ends its picture stands still and the party goes on, but never under the rim.</summary>
     static Vector2 FindCentre(Vector2 party, in FieldPlacement.Sight sight)
     {
-        var room = Vector2.Max(sight.MapSize - MinimapSize, default) / 2;
+        var room = Vector2.Max(sight.MapSize - MinimapSize * MapUIManager.Instance.PartOnDial, default) / 2;
         var held = Vector2.Clamp(party, -room, room);
         var centre = new Vector2(sight.LoopsAcross ? party.X : held.X, sight.LoopsDown ? party.Y : held.Y);
         var way = party - centre;
