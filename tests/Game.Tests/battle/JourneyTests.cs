@@ -12,7 +12,7 @@ namespace Game.Tests.Battle;
 
 /// <summary>
 /// How hard the fights of the story are for whoever comes to them as the story brings him there. The whole table, each fight so often for each
-/// player: FIGHTS=20 in the environment, ONLY="45 46" for some fights, and the filter JourneyTests.Table.
+/// player: FIGHTS=20 in the environment, CHAPTER="Low Guild" for one part of the story, ONLY="45 46" for some fights, and the filter JourneyTests.Table.
 /// </summary>
 [Trait("Speed", "Slow")]
 public sealed class JourneyTests(ITestOutputHelper output)
@@ -148,6 +148,8 @@ public sealed class JourneyTests(ITestOutputHelper output)
     public void Table(int chapter)
     {
         string[] only = Environment.GetEnvironmentVariable("ONLY")?.Split(' ') ?? [];
+        if (Environment.GetEnvironmentVariable("CHAPTER") is { } wanted && wanted != Journey.Chapters[chapter].Name)
+            return;
         foreach (int monsters in Common(chapter).Concat(Journey.Chapters[chapter].Scenes))
         {
             if (only.Length > 0 && !only.Contains($"{monsters}"))

@@ -73,7 +73,7 @@ public abstract class BattleProgress
     protected static void SetHistoryActData(BattleActData act)
     {
         if (
-            act is { AttackUnitData: BattlePlayerData { ownedCharacterData: { } owner }, Command: not null }
+            act is { AttackUnitData: BattlePlayerData { ownedCharacterData: { } owner }, Command: not null, IsOnlyNow: false }
             && act.Ability?.TypeId != (int)AbilityType.Defend
         )
             owner.CommandHistoryData.SetActData([new BattleActData(act)]);

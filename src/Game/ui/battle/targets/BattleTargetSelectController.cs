@@ -196,8 +196,36 @@ public sealed partial class BattleTargetSelectController : Component
                     history.CommandTargetPlayerId[command] = history.CommandTargetEnemyId[command] = 0;
             }
         }
+        if (first == State.Players && Help is { } help && Needs.Neediest(help, players.Selectable) is { } worst)
+            players.Id = TargetSide<BattleUnitData>.IdOf(worst);
         Go(first);
     }
+
+    /// <summary>What is chosen, if it mends: it goes where it helps.</summary>
+    BattleActData? Help =>
+        systemType != AbilitySystemType.Recovery || useTarget is null ? null
+        : TargetItem is { } item
+            ? new(
+                useTarget,
+                [useTarget],
+                TargetCommand,
+                [item],
+                BattleActData.ActType.Normal,
+                TargetType.SingleMember,
+                BattleActData.ArmType.Non
+            )
+        : TargetAbility is { } ability
+            ? new(
+                useTarget,
+                [useTarget],
+                TargetCommand,
+                [ability],
+                BattleActData.ActType.Normal,
+                TargetType.SingleMember,
+                BattleActData.ArmType.Non,
+                BattleActData.ActAbilityType.Non
+            )
+        : null;
 
     void Remember(State state)
     {
