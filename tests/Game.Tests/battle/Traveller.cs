@@ -1,3 +1,4 @@
+using Engine;
 using Vorn.Battle;
 using Vorn.Data.Master;
 using Vorn.Data.User;
@@ -15,13 +16,29 @@ sealed class Traveller(Traveller.Watch watch, bool plans) : ActSelect
     const double hurt = .55,
         nearlyOut = .35;
 
+    /// <summary>Seconds for each choice.</summary>
+    const double reading = 1;
+
     /// <summary>What all of them know, and what they did.</summary>
     public sealed class Watch
     {
         /// <summary>Acts that were over when the screen told to brace; -1 for none.</summary>
         public int Warned = -1;
         public readonly Dictionary<string, int> Used = [];
-        public int Turns => Used.Values.Sum();
+
+        /// <summary>Who is being asked, and since when: the fight goes on while he reads his commands.</summary>
+        BattleUnitData? asked;
+        double since;
+
+        public bool HasRead(BattleUnitData member)
+        {
+            if (asked is null || Clock.Time - since > 3 * reading)
+                (asked, since) = (member, Clock.Time);
+            if (asked != member || Clock.Time - since < reading)
+                return false;
+            asked = null;
+            return true;
+        }
 
         /// <summary>What was announced has not come yet; an answer to a blow is not it.</summary>
         public bool IsWarned =>
@@ -37,7 +54,7 @@ sealed class Traveller(Traveller.Watch watch, bool plans) : ActSelect
 
     public override void ActSelectNormal()
     {
-        if (!BattleUIManager.IsAvailable || Foes.Length == 0)
+        if (!BattleUIManager.IsAvailable || Foes.Length == 0 || !watch.HasRead(BattleUnitData))
             return;
         if (BattleUIManager.GetSelectedTarget() != null)
             BattleUIManager.ForceExit();

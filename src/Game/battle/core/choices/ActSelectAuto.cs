@@ -105,12 +105,7 @@ public sealed partial class ActSelectAuto : ActSelect
         Array.Exists(BattleStatusControlInfo.BattleEnemyDatas, enemy =>
             enemy.IsActable()
             && enemy.BattleUnitDataInfo.Parameter is { CurrentHP: > 0 }
-            && BattleActLog
-                .battleActLogDataList.FindLast(l =>
-                    l.BattleActData.AttackUnitData == enemy && l.BattleActData.CurrentActType != ActType.Interrupt
-                )
-                ?.BattleActData.Ability
-                is { BattleFunctionGroupId: Rows.FunctionGroup.announce }
+            && Warning.Of(enemy) >= 0
         );
 
     void Decide(List<BattleActData> acts)
