@@ -23,14 +23,6 @@ public class CharacterInfomationData
     public virtual bool IsChangeEquipmentOnlyAccessory(int characterStatusId) => false;
 }
 
-/// <summary>What can be changed from a member's status.</summary>
-public class StatusDetailsData
-{
-    public virtual bool IsCommandChange(OwnedCharacterData characterData) => false;
-
-    public virtual bool CanEquipMagicStone(OwnedCharacterData characterData) => true;
-}
-
 /// <summary>Names of members in messages.</summary>
 public class NameReplaceData
 {

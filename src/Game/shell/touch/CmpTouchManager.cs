@@ -1,6 +1,5 @@
 using System.Numerics;
 using Engine;
-using Vorn.Systems;
 
 /// <summary>Whoever follows one finger, in pixels of the window.</summary>
 public interface ITouchCallback
@@ -53,14 +52,4 @@ public sealed partial class CmpTouchManager : Component
 
     /// <summary>The direction from one to the other, in radians.</summary>
     public static float GetRagian(Vector2 startPos, Vector2 endPos) => MathF.Atan2(endPos.Y - startPos.Y, endPos.X - startPos.X);
-}
-
-/// <summary>Keeps its node for screens that are touched; with pad and keyboard it is not seen.</summary>
-public sealed partial class CmpIsTabletEnabled : Component
-{
-    protected override void OnWake()
-    {
-        Node.Active = CommonUtility.IsPlatformTablet();
-        Destroy();
-    }
 }

@@ -1,3 +1,5 @@
+
+
 namespace Vorn.Battle;
 
 /// <summary>The battle extra descriptions, as a part of the battle.</summary>
