@@ -4,13 +4,11 @@ using Vorn.Data.User;
 namespace Serial.Template.Management;
 
 /// <summary>What equipment teaches its wearer, and what abilities mean for equipment.</summary>
-public class EquipmentAbilityData
+public partial class EquipmentAbilityData
 {
     public virtual void AddAbility(OwnedCharacterData targetCharacterData, OwnedItemData targetItemData) { }
 
     public virtual void RemoveAbility(OwnedCharacterData targetCharacterData, OwnedItemData targetItemData) { }
-
-    public virtual bool IsTwoHanded(int contentId) => false;
 
     /// <summary>So many times stronger is a weapon in both hands.</summary>
     public virtual int GetTwoHandedMagnification() => 1;

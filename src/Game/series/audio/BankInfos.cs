@@ -1,5 +1,3 @@
-
-
 namespace KAUV;
 
 /// <summary>What a file tells of a sound. Its text has a line for each value.</summary>

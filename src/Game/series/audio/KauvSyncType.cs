@@ -1,5 +1,3 @@
-
-
 namespace KAUV;
 
 /// <summary>The moment in a piece of music that something waits for.</summary>

@@ -1,5 +1,3 @@
-
-
 namespace Vorn.Battle;
 
 /// <summary>The battle extra descriptions, as a part of the battle.</summary>

@@ -1,5 +1,3 @@
-
-
 namespace Vorn.Management;
 
 /// <summary>Ends when its function, called with the given arguments, answers true.</summary>

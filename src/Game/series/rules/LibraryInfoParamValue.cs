@@ -1,5 +1,3 @@
-
-
 namespace Vorn.UI.Common.Library;
 
 /// <summary>A line with a name and a value.</summary>

@@ -51,7 +51,7 @@ public class ActionTaskProcess(Func<bool> handler) : TaskBase
 public sealed class EnumeratorTaskProcess(IEnumerator<Tick> routine) : ActionTaskProcess(() => !routine.MoveNext());
 
 /// <summary>Runs a whole machine as one task; ends when that machine has nothing left.</summary>
-public sealed class OrderTaskProcess : TaskBase
+public sealed partial class OrderTaskProcess : TaskBase
 {
     readonly TaskMachine machine;
 
@@ -59,8 +59,6 @@ public sealed class OrderTaskProcess : TaskBase
         : this(new TaskMachine(TaskRunType.Sequential)) { }
 
     public OrderTaskProcess(TaskMachine? task) => machine = task ?? throw new ArgumentException("OrderTaskProcess >>> task = null.");
-
-    public void AddTask(ITask task) => machine.AddTask(task);
 
     public override void Start()
     {

@@ -28,8 +28,6 @@ public sealed partial class CmpTouchManager : Component
             iCallbackList_.Add(callback);
     }
 
-    public void RemoveCallback(ITouchCallback callback) => iCallbackList_.Remove(callback);
-
     protected override void OnUpdate()
     {
         var (phase, place) = (Engine.Input.Touches[0].Phase, Engine.Input.Touches[0].Place);
@@ -47,9 +45,4 @@ public sealed partial class CmpTouchManager : Component
                     break;
             }
     }
-
-    public static float GetDistance(Vector2 startPos, Vector2 endPos) => Vector2.Distance(startPos, endPos);
-
-    /// <summary>The direction from one to the other, in radians.</summary>
-    public static float GetRagian(Vector2 startPos, Vector2 endPos) => MathF.Atan2(endPos.Y - startPos.Y, endPos.X - startPos.X);
 }

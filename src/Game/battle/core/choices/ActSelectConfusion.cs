@@ -15,7 +15,7 @@ public enum ConfusionActionType
 }
 
 /// <summary>The confused turn against their own side, at once; when they come to, against the other one. Every other act is a spell, if they know one.</summary>
-public class ActSelectConfusion(ConfusionActionType confusionActionType) : ActSelect
+public partial class ActSelectConfusion(ConfusionActionType confusionActionType) : ActSelect
 {
     public ConfusionActionType ConfusionActionType { get; } = confusionActionType;
 
@@ -100,11 +100,6 @@ public class ActSelectConfusion(ConfusionActionType confusionActionType) : ActSe
             _ => Any(pool) is { } one ? [one] : [],
         };
     }
-
-    public override BattleActData GetDefaultAttack(BattleActData actData) =>
-        !BattleUtility.IsDontOverrideActionType(actData) && DrawTarget(isMember: actData.GetAttackData() is BattlePlayerData) is { } target
-            ? BattleProvider.CreateFightActData(actData.GetAttackData(), target, ActType.Normal)
-            : actData;
 }
 
 /// <summary>Here the confused cast what the commands that they carry let them.</summary>
