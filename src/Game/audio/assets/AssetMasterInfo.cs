@@ -35,5 +35,5 @@ public sealed partial class AssetMasterInfo
 
     static T Row<T>(int id)
         where T : MasterBase, IMasterRow<T> =>
-        MasterManager.GetData<T>(id) ?? throw new InvalidAudioAssetException($"{typeof(T).Name}:{id}");
+        MasterManager.GetData<T>(id) ?? throw new InvalidAudioAssetException($"the table '{T.Table.Name}' has no row {id}");
 }
