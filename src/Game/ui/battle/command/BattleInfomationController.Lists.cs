@@ -1,8 +1,11 @@
+using Vorn.Battle;
 using Vorn.Data.Master;
 using Vorn.Data.User;
+using Vorn.Defaine;
 using Vorn.Defaine.Master;
 using Vorn.Management;
 using Vorn.Systems;
+using static Vorn.Battle.BattleActData;
 using static Vorn.Data.User.BattleCommandHistory;
 
 namespace Vorn.UI.KeyInput;
@@ -48,7 +51,11 @@ partial class BattleInfomationController
 
     void BeginItemTargets()
     {
-        targetSelectController.SetCommandData(Command, itemSelectController.SelectedItemDataList[0]);
+        targetSelectController.SetCommandData(Command, selectedItemList);
+        BattleActData Give(BattlePlayerData member) => CreateBattleActData([member], selectedItemList, TargetType.SingleMember);
+        targetSelectController.FirstFriend = WhomToHelp(Give);
+        if (selectedItemList is [{ SystemType: AbilitySystemType.Recovery }])
+            targetSelectController.HasUse = m => Needs.Helps(Give(m), m);
         OpenTargets(
             (units, type) =>
             {
@@ -64,6 +71,12 @@ partial class BattleInfomationController
             }
         );
     }
+
+    /// <summary>What mends is meant for whoever is worst off, not for whoever stands first.</summary>
+    BattlePlayerData? WhomToHelp(Func<BattlePlayerData, BattleActData> act) =>
+        targets.Count > 0 && Needs.IsRecovery(act(targets[0]))
+            ? targets.Where(m => Needs.Helps(act(m), m)).MinBy(Needs.Health)
+            : null;
 
     void EndItemTargets()
     {
@@ -99,6 +112,9 @@ partial class BattleInfomationController
     void BeginAbilityTargets()
     {
         targetSelectController.SetCommandData(Command, abilityController.GetSelectedAbilityList().FirstOrDefault());
+        targetSelectController.FirstFriend = WhomToHelp(m =>
+            CreateBattleActData([m], abilityController.GetSelectedAbilityList(), TargetType.SingleMember)
+        );
         OpenTargets(
             (units, type) =>
             {

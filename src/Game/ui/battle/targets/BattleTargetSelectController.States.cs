@@ -117,7 +117,7 @@ partial class BattleTargetSelectController
     {
         if (Now == State.Players && players.Index is >= 0 and var player)
         {
-            if (TargetItem is not null && Help is { } help && !Needs.Helps(help, players.Selectable[player]))
+            if (HasUse?.Invoke(players.Selectable[player]) == false)
             {
                 MenuSound.Play(SystemSeDefine.BeepId);
                 deed.Refuse();
@@ -165,7 +165,7 @@ partial class BattleTargetSelectController
                 Step(1);
             return;
         }
-        if (FindColumn(key == ToEnemies ? 1 : -1) is var slot and >= 0)
+        if (enemies.Selectable.Count > 0 && FindColumn(key == ToEnemies ? 1 : -1) is var slot and >= 0)
             Select(enemies.Selectable.Find(e => e.UniqueId == slot) ?? enemies.Selectable[0]);
         else if (key == ToEnemies && IsEnemyAll(rangeType))
             Switch(State.EnemyAll);
