@@ -17,7 +17,7 @@ sealed class Traveller(Traveller.Watch watch, bool plans) : ActSelect
         nearlyOut = .35;
 
     /// <summary>Seconds for each choice.</summary>
-    const double reading = 1;
+    const double reading = 2;
 
     /// <summary>What all of them know, and what they did.</summary>
     public sealed class Watch

@@ -75,7 +75,6 @@ partial class OwnedCharacterClient
         foreach (var row in startingAbilities[character.CharacterStatus.AbilityRandomGroupId])
             if (!character.OwnedAbilityList.Exists(a => a.Ability.Id == row.AbilityId))
                 AddStartingAbility(character, row.AbilityId);
-        AbilityUtility.SetTargetAbilityList(character);
         foreach (var own in ownCommands[character.characterStatusId])
         {
             int free = character.EquipmentAbilitys.IndexOf(0);
