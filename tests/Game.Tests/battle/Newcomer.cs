@@ -52,20 +52,18 @@ sealed class Newcomer(Host host)
             Press(brace);
         else if (body.CurrentHP < hurt * body.ConfirmedMaxHp() && HasCordial && Press(items))
         {
-            Tap(Key.Z); // the first thing, for himself
-            for (int i = Array.IndexOf(PlayedBattle.Players, member); i > 0; i--)
-                Tap(Key.DownArrow);
+            Tap(Key.Z); // the first thing, for whoever is pointed at
             Tap(Key.Z);
         }
         else if (Press(fightCommand))
             Tap(Key.Z);
-        else if (!CallByName(member))
+        else if (!CallByName())
             Press(brace);
         host.Step(2);
     }
 
     /// <summary>Whoever has lost a command is told that a Name Tag brings it back.</summary>
-    bool CallByName(BattlePlayerData member)
+    bool CallByName()
     {
         int tag = Scenes
             .Any<BattleInfomationController>()!
@@ -76,8 +74,6 @@ sealed class Newcomer(Host host)
         for (int i = 0; i < tag; i++)
             Tap(Key.RightArrow);
         Tap(Key.Z);
-        for (int i = Array.IndexOf(PlayedBattle.Players, member); i > 0; i--)
-            Tap(Key.DownArrow);
         Tap(Key.Z);
         return true;
     }

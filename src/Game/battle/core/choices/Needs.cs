@@ -19,7 +19,8 @@ public static class Needs
     {
         if (act.GetAttackParameter() is not { } user || act.TargetUnitDatas is not [{ BattleUnitDataInfo.Parameter: { } target }, ..])
             return HitType.Non;
-        if (ParameterActFunctionManagment.GetBattleFunctions(act, act.CurrentTargetType) is not [var function, ..])
+        bool doesNothing = (act.Ability?.BattleFunctionGroupId ?? act.Item?.BattleFunctionGroupId ?? 0) == 0;
+        if (doesNothing || ParameterActFunctionManagment.GetBattleFunctions(act, act.CurrentTargetType) is not [var function, ..])
             return HitType.Non;
         BattleUtility.SetCalcInfo(act);
         function.MainCalc(user, target, act.Ability, act.Item);

@@ -54,7 +54,7 @@ partial class BattleInfomationController
         targetSelectController.SetCommandData(Command, selectedItemList);
         BattleActData Give(BattlePlayerData member) => CreateBattleActData([member], selectedItemList, TargetType.SingleMember);
         targetSelectController.FirstFriend = WhomToHelp(Give);
-        if (selectedItemList is [{ SystemType: AbilitySystemType.Recovery }])
+        if (Command.Id == Rows.Command.items && selectedItemList is [{ SystemType: AbilitySystemType.Recovery }])
             targetSelectController.HasUse = m => Needs.Helps(Give(m), m);
         OpenTargets(
             (units, type) =>
