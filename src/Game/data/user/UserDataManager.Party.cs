@@ -74,6 +74,12 @@ partial class UserDataManager
     public int GetMemberPrevIndex(int targetIndex) =>
         Math.Max(Math.Min(targetIndex == 0 ? int.MaxValue : targetIndex - 1, MemberOrder.Count - 1), 0);
 
+    /// <summary>The place whose member walks in front: the chosen one, or the next that is taken; -1 in an empty party.</summary>
+    public int GetLeaderIndex(int chosen) =>
+        GetMemberIndexList() is not { Count: > 0 } taken ? -1
+        : taken.Contains(chosen) ? chosen
+        : GetCorpsNextIndex(chosen);
+
     /// <summary>The next position of the party that is taken; after the last comes the first.</summary>
     public int GetCorpsNextIndex(int targetIndex)
     {

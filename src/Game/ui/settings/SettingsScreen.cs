@@ -56,6 +56,7 @@ public abstract partial class SettingsScreen : MenuScreen
             Focused = LookAt,
             Chosen = Choose,
             IsPossible = s => s.IsPossible(),
+            Refused = s => view.descriptionController.Tell(s.WhyNot is { } why ? MenuText.Of(why) : s.About),
             HearsMenuKey = OnCloseMenu is null,
         };
         if (IsSideBySide)
@@ -95,6 +96,7 @@ public abstract partial class SettingsScreen : MenuScreen
             {
                 Open = () => OpenKeys(isPad: true),
                 IsPossible = InputUtil.IsConnectionInputDevice,
+                WhyNot = "MSG_TOUCHGAMEPAD_NO_GAMEPAD",
             },
         ];
         if (lessons is { } help)
