@@ -159,6 +159,8 @@ public abstract partial class SettingsScreen : MenuScreen
                 MenuSound.Play(SystemSeDefine.ChoiceId);
             if (settings.Current == setting)
                 view.descriptionController.Show(setting.About);
+            if (OnCloseMenu is null && setting.Values.Count > 0) // at the title nothing else tells it
+                view.descriptionController.Tell(MenuText.Of("CS_MENU_CONFIG_ITEMS_00_24"));
         }
     }
 

@@ -55,6 +55,7 @@ namespace Vorn.UI
             abilities = new(abilityList, pages)
             {
                 Remembers = false,
+                IsGap = static a => a.ContentId != 0 && a.Content is null, // still to be learned
                 Focused = a => descriptionController.Show(a.Description),
                 Chosen = Set,
                 IsPossible = a => IsPlaceFree && (a.ContentId == 0 || a.Content is not null),
