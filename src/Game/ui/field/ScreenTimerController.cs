@@ -9,7 +9,8 @@ public sealed partial class ScreenTimerController : Component
 {
     const float DissolveInterval = .8f,
         DissolveTime = 1,
-        kLastSeconds = 10;
+        kLastSeconds = 10,
+        kFaded = .4f;
 
     float beat;
     int shown = -1;
@@ -26,7 +27,7 @@ public sealed partial class ScreenTimerController : Component
             return;
         beat = (beat + Clock.Delta) % (DissolveInterval + DissolveTime);
         float fade = Math.Max(0, beat - DissolveInterval) / DissolveTime;
-        timer.Alpha = MathF.Cos(fade * MathF.Tau) * .5f + .5f;
+        timer.Alpha = 1 - kFaded * (.5f - MathF.Cos(fade * MathF.Tau) * .5f);
         Show((int)TimerInstanceManager.Instance.GrobalTimer!.Timer.RemainingSeconds);
     }
 
