@@ -35,7 +35,7 @@ public sealed class AssetMasterInfo
 
     static T Row<T>(int id)
         where T : MasterBase, IMasterRow<T> =>
-        MasterManager.GetData<T>(id) ?? throw new InvalidAudioAssetException($"{typeof(T).Name}:{id}");
+        MasterManager.GetData<T>(id) ?? throw new InvalidAudioAssetException($"the table '{T.Table.Name}' has no row {id}");
 
     public static bool IsResidentSe(int id) => Row<SeAsset>(id).Resident != 0;
 
