@@ -138,9 +138,6 @@ public abstract partial class BattleProgressATB : BattleProgress
         return false;
     }
 
-    public override bool IsNextTurn(BattleUnitData unit) =>
-        (unit is not BattlePlayerData member || IsOrder(member)) && IsActSelectCheck(unit);
-
     public override void PrePlayerOrder(BattlePlayerData player) => battleATBOrderUiStack.Add(player);
 
     public override bool IsOrder(BattlePlayerData player) => battleATBOrderUiStack.IsFirst(player);
