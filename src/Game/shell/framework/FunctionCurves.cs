@@ -46,10 +46,12 @@ public abstract partial class Base
     protected Base(KeyFrame[] keyFrames, bool runs)
     {
         if (keyFrames[0].k != 0)
-            throw new InvalidKeyFrameListException("先頭のキーが 0 になっていないようです");
+            throw new InvalidKeyFrameListException("先頭のキーが 0 になっていないようです / The first key of a curve is not at 0");
         for (int i = 1; i < keyFrames.Length; i++)
             if (keyFrames[i].k < keyFrames[i - 1].k)
-                throw new InvalidKeyFrameListException($"キーフレーム[{i}]が順序どおりに並んでいないようです:{keyFrames[i].k}");
+                throw new InvalidKeyFrameListException(
+                    $"キーフレーム[{i}]が順序どおりに並んでいないようです:{keyFrames[i].k} / The keys of a curve are out of order"
+                );
         this.keyFrames = keyFrames;
         key = runs ? new Timer() : null;
     }
