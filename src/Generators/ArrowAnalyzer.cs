@@ -56,7 +56,7 @@ public sealed class ArrowAnalyzer : DiagnosticAnalyzer
         var symbol = context.SemanticModel.GetSymbolInfo(name, context.CancellationToken).Symbol;
         if (symbol is null || name.FirstAncestorOrSelf<UsingDirectiveSyntax>() != null)
             return;
-        foreach (var used in Used(symbol))
+        foreach (var used in Used(symbol, name))
         {
             string[] homes = [.. used.DeclaringSyntaxReferences.Select(r => rooms.Of(r.SyntaxTree.FilePath)).OfType<string>().Distinct()];
             if (homes.Length > 0 && !homes.Contains(from) && !homes.Any(to => rooms.Allows(from, to)))
@@ -64,8 +64,8 @@ public sealed class ArrowAnalyzer : DiagnosticAnalyzer
         }
     }
 
-    /// A type, the type of a member that needs no object, and a member itself: parts of its class may stand in other rooms.
-    static IEnumerable<ISymbol> Used(ISymbol symbol)
+    /// A type, also one whose member stands here without it, and a member itself: parts of its class may stand in other rooms.
+    static IEnumerable<ISymbol> Used(ISymbol symbol, SimpleNameSyntax name)
     {
         if (symbol is INamedTypeSymbol or IMethodSymbol { MethodKind: MethodKind.Constructor })
             return [symbol as INamedTypeSymbol ?? symbol.ContainingType];
@@ -73,7 +73,9 @@ public sealed class ArrowAnalyzer : DiagnosticAnalyzer
             return [];
         bool isElsewhere =
             type.DeclaringSyntaxReferences.Length > 1 && symbol is not IMethodSymbol { MethodKind: MethodKind.LocalFunction };
-        return symbol.IsStatic || symbol is IMethodSymbol { ReducedFrom: not null }
+        bool isAlone =
+            symbol.IsStatic && name.Parent is not MemberAccessExpressionSyntax || symbol is IMethodSymbol { ReducedFrom: not null };
+        return isAlone
             ? isElsewhere
                 ? [type, symbol]
                 : [type]

@@ -89,8 +89,8 @@ public sealed class NextRowTests : IDisposable
     [Fact]
     public void Acts_do_what_their_rows_say()
     {
-        int[] abilities = Fill<Ability>(Rows.Ability.lamp_stare);
-        string usual = Result(Rows.Ability.lamp_stare);
+        int[] abilities = Fill<Ability>(Rows.Ability.kindling);
+        string usual = Result(Rows.Ability.kindling);
         Assert.StartsWith("Hit", usual);
         Assert.All(abilities, id => Assert.Equal(usual, Result(id)));
 

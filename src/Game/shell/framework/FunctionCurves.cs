@@ -3,7 +3,10 @@ using Engine;
 namespace System.FunctionCurves;
 
 /// <summary>A value at a moment, in seconds.</summary>
-public readonly partial record struct KeyFrame(double k, double v);
+public readonly record struct KeyFrame(double k, double v)
+{
+    public static KeyFrame[] CreateSimpleLinear(float time, float start, float end) => [new(0, start), new(time, end)];
+}
 
 /// <summary>The keys of a curve do not begin at 0 or are out of order.</summary>
 public sealed class InvalidKeyFrameListException(string msg) : Exception(msg);

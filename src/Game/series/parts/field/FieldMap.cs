@@ -1,13 +1,4 @@
-using Engine;
-using Serial;
-using State = Vorn.Scene.SubSceneManagerMainGame.State;
-using System.Input;
-using Vorn.Camera;
-using Vorn.Entity.Field;
-using Vorn.Management;
 using Vorn.Map;
-using Vorn.Systems.Indicator;
-using Vorn.UI;
 
 namespace Vorn.Scene;
 

@@ -1,14 +1,4 @@
-using Engine;
-using Serial;
-using Serial.Template.Management;
-using System.Input;
-using Vorn.Battle;
-using Vorn.Camera;
-using Vorn.Data;
-using Vorn.Data.Parameters;
 using Vorn.Defaine;
-using Vorn.Defaine.User;
-using Vorn.Systems;
 
 namespace Vorn.Management;
 

@@ -1,5 +1,4 @@
 using Engine;
-using Vorn.UI;
 using Vorn.UI.Message;
 
 namespace Vorn.Message;
