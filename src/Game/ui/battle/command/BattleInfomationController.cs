@@ -172,9 +172,6 @@ public sealed partial class BattleInfomationController : Component
 
     public void UpdateATBView(BattlePlayerData player, float value) => playerInfoController.UpdateATB(player, value);
 
-    public void UpdateTranceView(BattlePlayerData player, float value, bool isEnable) =>
-        playerInfoController.UpdateTrance(player, value, isEnable);
-
     public void SetEnablePlayerInfo(bool isEnable) => playerInfoController.SetEnablePlayerInfo(isEnable);
 
     /// <summary>The first choice of a battle tells which key lets the party fight by itself, the others how to pause.</summary>
