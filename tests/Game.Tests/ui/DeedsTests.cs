@@ -74,6 +74,7 @@ public sealed class DeedsTests : IDisposable
     [Fact]
     public void What_was_achieved_stays_for_all_games_and_never_becomes_less()
     {
+        PlayedField.Size = (1280, 720);
         using var played = new PlayedField();
         var achievements = AchievementManager.Instance;
         foreach (var member in UserDataManager.Instance.OwnedCharacterList)
@@ -81,6 +82,10 @@ public sealed class DeedsTests : IDisposable
         achievements.UpdateUserStatus();
         Assert.True(Of("LEVEL_10").Achieved);
         Assert.False(Of("LEVEL_99").Achieved);
+
+        played.Host.Until(static () => FadeMessageClient.Instance.IsPlaying(), 3);
+        played.Host.Step(40);
+        Assert.Contains(Scenes.Any<MessageWindow>()!.Node.Gather<Label>().Living(), static l => l.Text.Contains("level 10"));
 
         var later = new AchievementManager();
         later.Initialize();
