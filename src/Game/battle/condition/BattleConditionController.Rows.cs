@@ -249,14 +249,6 @@ partial class BattleConditionController
         return false;
     }
 
-    public bool IsZombieCondition(BattleUnitData? unit) => Has(unit, ConditionType.Zombie);
-
-    public bool IsGhostCondition(BattleUnitData? unit) => Has(unit, ConditionType.Ghost);
-
-    public bool IsNonDeadCondition(BattleUnitData? unit) => Has(unit, ConditionType.NonDead);
-
-    public bool IsCombatIneffectiveCondition(BattleUnitData? unit) => Has(unit, ConditionType.CombatIneffective);
-
     public bool IsWithdrawalCondition(BattleUnitData unit) =>
         unit.IsWithdrawaled || unit.HasCondition(ConditionType.Withdrawal) || unit.HasCondition(ConditionType.Withdraw);
 
@@ -276,8 +268,7 @@ partial class BattleConditionController
     /// <summary>In another title the battle is over when a whale has swallowed everybody who stands.</summary>
     void CheckInhaleCondition()
     {
-        const int titleWithWhale = 6;
-        if (SystemConfig.Instance.GetSerialType() != titleWithWhale || All.BattlePlayerDatasList is not { Count: > 0 } members)
+        if (!BattleProviderManager.GetSerialBattleUtility().IsLostInsideWhale || All.BattlePlayerDatasList is not { Count: > 0 } members)
             return;
         if (
             !members.Exists(m => m.HasCondition(ConditionType.Inhale))

@@ -52,6 +52,8 @@ public sealed class DataInitializeManager
                 : [.. Enumerable.Range(1, 5).Select(i => settings.First(GameConstants.INIT_PARTY + i)?.Value1 ?? 0)]
         );
         CreateTransportationData();
+        if (settings.First(GameConstants.INIT_BATTLE_SPEED) is { } speed)
+            Data.Config.BattleSpeed = speed.Value1;
     }
 
     static int Number(string text) => int.Parse(text, System.Globalization.CultureInfo.InvariantCulture);
@@ -77,7 +79,6 @@ public sealed class DataInitializeManager
         }
         (map.PlayerEntity.Position, map.PlayerEntity.Direction) = (new(0, 0, onGround), facesDown);
         map.GpsData = new() { MapId = 1, GpsId = 1 };
-        map.SaveData.TapMode = true;
         map.SaveData.TransportationId = MasterManager.GetList<Transportation>().FirstOrDefault(t => t.TypeId == onFoot)?.Id ?? 1;
     }
 

@@ -95,6 +95,3 @@ public sealed partial class WhiteAnimation : LitAnimation
         whitefilterRenderer.Sprite = Sprite;
     }
 }
-
-/// <summary>The map fades into black.</summary>
-public sealed partial class EndingBlackAnimation : LitAnimation;

@@ -22,7 +22,7 @@ public enum ListTurn
 }
 
 /// <summary>A list as its screen sees it.</summary>
-public interface IChoice
+public partial interface IChoice
 {
     ListTurn Turn { get; set; }
 
@@ -35,11 +35,11 @@ public interface IChoice
     /// <summary>Once a frame.</summary>
     void Update();
 
+    /// <summary>What the mouse has clicked in this frame while the keys are for another list.</summary>
+    int? TakeClick();
+
     int Count { get; }
     int Index { get; }
-
-    /// <summary>Fingers choose with the first tap.</summary>
-    bool IsOneTap { get; }
 
     /// <summary>The first such entry; -1 for none.</summary>
     int Find(Func<object?, bool> isWanted);
@@ -215,7 +215,7 @@ public sealed partial class Choice<T, TRow> : IChoice
         this.entries = entries;
         version++;
         guard.Begin();
-        grid.Show(entries.Count, Columns, index ?? Index);
+        grid.Show(entries.Count, Columns, index ?? Index, isSame: index is null);
         ShowCursor();
     }
 
@@ -271,6 +271,8 @@ public sealed partial class Choice<T, TRow> : IChoice
         else if (HearsHeldKey && guard.IsOver && MenuKeys.Held(Key.Action))
             Choose(Index, isHeld: true);
     }
+
+    public int? TakeClick() => grid.TakeClick();
 
     void Click(int index)
     {

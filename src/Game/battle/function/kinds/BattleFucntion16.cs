@@ -11,8 +11,7 @@ namespace Vorn.Battle.Function;
 public class BattleFucntion16 : BattleBaseFunction, IViewEntityFunction
 {
     protected const int sure = 2;
-    const int titleQelt = 5,
-        usualRate = 50;
+    const int usualRate = 50;
     const float messageTime = 1.5f;
 
     /// <summary>Abilities that leave with the same sound as the command.</summary>
@@ -24,7 +23,7 @@ public class BattleFucntion16 : BattleBaseFunction, IViewEntityFunction
     protected bool isButtonEscape;
     float windowTime;
 
-    protected virtual bool HasLevelRule => SystemConfig.Instance.GetSerialType() != titleQelt;
+    static bool HasLevelRule => BattleProviderManager.GetSerialBattleUtility().IsEscapeByLevel;
 
     public override void FixedTarget() => TargetFunction.CommonExtractTarget(battleActData);
 
@@ -152,31 +151,4 @@ public class BattleFucntion16 : BattleBaseFunction, IViewEntityFunction
             if (target.BattleUnitDataInfo.BattleSpriteEntity is { } figure && BattleUtility.IsShaderAlphaZero(figure))
                 figure.Node.Active = false;
     }
-}
-
-/// <summary>Nobody flees from between two groups of monsters, and each flees alone. Another title of the series.</summary>
-public sealed class BattleFucntion16Tiro : BattleFucntion16
-{
-    protected override bool HasLevelRule => true;
-
-    public override void FixedTarget() { }
-
-    protected override bool IsLetGo()
-    {
-        var enemies = Array.FindAll(Battle.GetEnemyUnits(), e => !BattleUtility.IsNotTargeting(e.BattleUnitDataInfo.Parameter, true));
-        return !(
-                Array.Exists(enemies, e => e.currentUnitPositionType == BattleUnitData.UnitPositionType.Right)
-                && Array.Exists(enemies, e => e.currentUnitPositionType == BattleUnitData.UnitPositionType.Left)
-            ) && IsEscape();
-    }
-
-    protected override void ExecuteEscape()
-    {
-        if (isButtonEscape)
-            PlayEscape();
-        if ((Actor is BattlePlayerData || FirstTarget is BattleEnemyData ? Actor : FirstTarget) is { } unit)
-            Leave(unit);
-    }
-
-    public override void EffectAfterProcess() { }
 }

@@ -1,11 +1,10 @@
 using System.Numerics;
 using Vorn.Data.Master;
-using static Vorn.Entity.Field.FieldInteractiveIcon;
 
 namespace Serial.Qelt.Map;
 
 /// <summary>Woods and rivers that hide, and the worlds above and below the sea.</summary>
-public sealed class TransportationEvent : Template.Map.TransportationEvent, IQeltProvider
+public sealed partial class TransportationEvent : Template.Map.TransportationEvent, IQeltProvider
 {
     public enum TransportationId
     {
@@ -17,8 +16,7 @@ public sealed class TransportationEvent : Template.Map.TransportationEvent, IQel
     protected override int[] RiverFootAttribute { get; } = [10, 11, 12];
     protected override int[] ForestFootAttribute { get; } = [7, 9];
     protected override int[] NonUpdateKeyHelpTransportationId { get; } = [8, 11, 18, 19];
-    public override IReadOnlyList<SubmarineTransition> SubmarineTransitionList { get; } =
-    [new(12, 18), new(19, 29), new(Rows.Map.shore, Rows.Map.seabed)];
+    public override IReadOnlyList<SubmarineTransition> SubmarineTransitionList { get; } = [new(Rows.Map.shore, Rows.Map.seabed)];
     public override IReadOnlyDictionary<int, SubmarineCharacterAssetId> SubmarineCharacterAssetIdList { get; } =
         new Dictionary<int, SubmarineCharacterAssetId>
         {
@@ -27,7 +25,4 @@ public sealed class TransportationEvent : Template.Map.TransportationEvent, IQel
         };
 
     public override Vector3 SubmarineOffset() => new(0, -50, 0);
-
-    public override InteractiveIconType GetSecondaryIconType(int transportationId) =>
-        transportationId == (int)TransportationId.AirShip_Rise ? InteractiveIconType.RisingAirship : InteractiveIconType.GetOn;
 }
