@@ -83,14 +83,15 @@ public sealed class DeedsTests : IDisposable
         Assert.True(Of("LEVEL_10").Achieved);
         Assert.False(Of("LEVEL_99").Achieved);
 
-        played.Host.Until(static () => FadeMessageClient.Instance.IsPlaying(), 3);
+        played.Host.Until(static () => Told("level 10"), 3);
         played.Host.Step(40);
-        Assert.Contains(Scenes.Any<MessageWindow>()!.Node.Gather<Label>().Living(), static l => l.Text.Contains("level 10"));
 
         var later = new AchievementManager();
         later.Initialize();
         Assert.True(later.All.First(a => a.AchievmentId == "LEVEL_10").Achieved);
 
+        static bool Told(string badge) =>
+            MapUIManager.Instance.Hud!.Node.Gather<Label>().Living().Any(l => l.Node.IsShown && l.Text.Contains(badge));
         AchievmentSaveData Of(string id) => achievements.All.First(a => a.AchievmentId == id);
     }
 }

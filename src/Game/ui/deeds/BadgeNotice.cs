@@ -8,10 +8,7 @@ namespace Vorn.UI;
 /// <summary>Tells the player of each badge that he has just earned, as soon as nothing else is said.</summary>
 public sealed class BadgeNotice
 {
-    const int fontSize = 56;
-    const float fadeTime = .4f,
-        readTime = 3.5f,
-        height = 330;
+    const float seconds = 4;
 
     static readonly Kept<BadgeNotice> own = new(static () => new(), endsWithGame: true);
 
@@ -30,27 +27,17 @@ public sealed class BadgeNotice
     {
         while (waiting.TryPeek(out string? name))
         {
-            await Wait.Until(() => own.Value != this || IsQuiet);
+            await Wait.Until(() =>
+                own.Value != this || IsWalking && MapUIManager.Instance.Hud is { } hud && hud.TryTell(Text(name), seconds)
+            );
             if (own.Value != this)
                 return; // another game
             MenuSound.Play(SystemSeDefine.SaveComplete);
-            FadeMessageClient.Instance.PlayText(
-                $"{MenuText.Of("DEEDS_EARNED")}\n{name}",
-                TextColors.Yellow,
-                fontSize,
-                fadeTime,
-                fadeTime,
-                readTime,
-                true,
-                0,
-                height
-            );
             waiting.Dequeue();
         }
     }
 
-    static bool IsQuiet =>
-        Scenes.Any<MainGame>() is { } game
-        && game.CurrentState() == SubSceneManagerMainGame.State.Player
-        && !FadeMessageClient.Instance.IsPlaying();
+    static string Text(string name) => $"{MenuText.Of("DEEDS_EARNED")}  {name}";
+
+    static bool IsWalking => Scenes.Any<MainGame>()?.CurrentState() == SubSceneManagerMainGame.State.Player;
 }
