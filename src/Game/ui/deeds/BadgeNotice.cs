@@ -14,7 +14,11 @@ public sealed class BadgeNotice
 
     readonly Queue<string> waiting = [];
 
-    public static void Tell(AchievmentSaveData badge) => own.Value.Add(MenuText.Named($"ACHIEVEMENT_{badge.AchievmentId}"));
+    public static void Tell(AchievmentSaveData badge)
+    {
+        if (Scenes.Any<MainGame>() is not null)
+            own.Value.Add(MenuText.Named($"ACHIEVEMENT_{badge.AchievmentId}"));
+    }
 
     void Add(string name)
     {
