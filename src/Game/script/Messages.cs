@@ -1,3 +1,4 @@
+using System.Fade;
 using Vorn.Management;
 using Vorn.Scene;
 using Vorn.Systems.Message;
@@ -95,6 +96,7 @@ static class Messages
     static void Show(Core c, bool isAuto)
     {
         var window = (Window)c.Int(0, 0);
+        LetRead();
         Talk.Play(
             c.Text(0),
             window is Window.BattleLeft or Window.BattleRight ? WindowType.Battle : WindowType.Field,
@@ -110,6 +112,9 @@ static class Messages
         );
         LetMove(State.Message);
     }
+
+    /// <summary>No scene speaks in the dark, whatever was left over the picture.</summary>
+    static void LetRead() => FadeManager.Bind(f => f.LetRead());
 
     static void Close()
     {
@@ -223,6 +228,7 @@ static class Messages
     {
         if (!c.IsFirstClock)
             return MessageSelectClient.Instance.IsSelecting() ? Blank : End(c);
+        LetRead();
         if (c.Text(0, "") == "")
             MessageSelectClient.Instance.Play(c.Int(0, 0) is > 0 and < 5 and var place ? (Choice)place : Choice.UnderRight, c.Int(2, 0));
         else
@@ -239,6 +245,7 @@ static class Messages
         var names = SecretWordUIClient.Instance;
         if (c.IsFirstClock)
         {
+            LetRead();
             int learnt = c.Int(0, 0);
             if (learnt != 0)
                 new UserDataClient().AddKeyWord(learnt);

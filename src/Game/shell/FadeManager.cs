@@ -8,6 +8,9 @@ public sealed partial class FadeManager : SingletonComponent<FadeManager>
     /// <summary>The cover's tone once the screen is clear.</summary>
     public static readonly Color FadeInColor = new(1, 1, 1, 0);
 
+    /// <summary>How dense a cover may be over something that is read.</summary>
+    const float readable = .7f;
+
     readonly List<Signal> covered = [];
     Action? fadeOutFinishedCallback,
         fadeInFinishedCallback;
@@ -89,6 +92,15 @@ public sealed partial class FadeManager : SingletonComponent<FadeManager>
     public bool IsFadeFinish() => IsStateFadeIn() && !IsStateFadeOut();
 
     public bool IsFadeBlockingDisplay() => fadeImage.Tone.A > 0 || fadeImage.TakesHits;
+
+    /// <summary>What is said or asked now has to be read and answered: the cover goes, and no longer takes the clicks.</summary>
+    public void LetRead()
+    {
+        if (!isCovering || targetColor.A < readable)
+            return;
+        FadeIn(.3f);
+        SetRaycastTargetEnable(false);
+    }
 
     public void SetRaycastTargetEnable(bool isEnable) => fadeImage.TakesHits = isEnable;
 

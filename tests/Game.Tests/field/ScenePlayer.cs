@@ -109,6 +109,7 @@ sealed class ScenePlayer(Host host, params int[] answers)
             {
                 if (page++ == 0)
                 {
+                    Look();
                     Read.Add(PlayedField.Words);
                     Keep();
                 }
@@ -190,6 +191,7 @@ sealed class ScenePlayer(Host host, params int[] answers)
     void Choose(int answer)
     {
         Step(FramesAPage + 12);
+        Look();
         Keep();
         for (int i = 0; i < answer; i++)
         {
@@ -199,6 +201,17 @@ sealed class ScenePlayer(Host host, params int[] answers)
         Tap(Key.Z);
         for (int i = 0; i < 30 && IsAsked; i++)
             Step();
+    }
+
+    /// <summary>Whoever reads has to see it: a key pressed in the dark is no test of what players do.</summary>
+    void Look()
+    {
+        for (int i = 0; i < 90 && !FadeManager.Instance!.IsStateFadeIn(); i++)
+            Step();
+        Assert.True(
+            FadeManager.Instance!.IsStateFadeIn(),
+            $"{Integrator.Instance?.scriptName} speaks in the dark; last was said: {Read.LastOrDefault()}"
+        );
     }
 
     void Keep()

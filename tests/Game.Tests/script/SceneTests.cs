@@ -152,6 +152,27 @@ public sealed class SceneTests
         Assert.Equal(1, Engine.Clock.Scale);
     }
 
+    [Theory]
+    [InlineData("Msg CS_MENU_OP_ED_SKIP_02", Key.Mouse0)]
+    [InlineData("Select YES NO", Key.Z)]
+    public void Nobody_speaks_or_asks_in_the_dark(string spoken, Key answer)
+    {
+        using var field = Begin($"FadeOut 0.1; {spoken}; Exit");
+        field.Walk(1, 0);
+        field.Host.Until(() => Words != "" || MessageSelectClient.Instance.IsSelecting(), 2);
+        field.Host.Step(40); // who pressed for the text before has not read this one
+        Assert.True(System.Fade.FadeManager.Instance!.IsStateFadeIn());
+        for (int i = 0; i < 8 && Now != State.Player; i++)
+        {
+            if (answer == Key.Mouse0)
+                field.Host.Click(640, 200);
+            else
+                field.Host.Tap(answer);
+            field.Host.Step(20);
+        }
+        Assert.Equal(State.Player, Now);
+    }
+
     [Fact]
     public void A_jump_is_highest_in_the_middle()
     {
