@@ -105,7 +105,11 @@ static class Grounds
     public static Picture LongGrass(int width, int height)
     {
         static double Length(double x, double y) =>
-            Math.Sin(x * .5 + y * .3) + Math.Sin(y * .6 - x * .35 + 2) + .5 * Math.Sin(x * 1.3 + y * 1.1) + .22 * Math.Sin(x * 2.9 - y * 2.3) - .65;
+            Math.Sin(x * .5 + y * .3)
+            + Math.Sin(y * .6 - x * .35 + 2)
+            + .5 * Math.Sin(x * 1.3 + y * 1.1)
+            + .22 * Math.Sin(x * 2.9 - y * 2.3)
+            - .65;
         var p = Picture.Paint(width, height, (x, y) =>
         {
             double blade = ("0201002010200102"[x & 15] + "0012001120012001"[y & 15] - 2 * '0') * .02;
