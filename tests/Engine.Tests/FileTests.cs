@@ -86,6 +86,29 @@ public sealed class FileTests : IDisposable
     }
 
     [Fact]
+    public async Task A_folder_that_never_answers_holds_up_nothing_else()
+    {
+        using var answer = new ManualResetEventSlim();
+        bool waited = Assets.WaitsForLoads;
+        Assets.WaitsForLoads = false;
+        try
+        {
+            var far = FileWork.DoFar(() =>
+            {
+                answer.Wait();
+                return true;
+            });
+            Assert.True(await FileWork.Do(static () => true).WaitAsync(TimeSpan.FromSeconds(20)));
+            Assert.False(far.IsCompleted);
+        }
+        finally
+        {
+            answer.Set();
+            Assets.WaitsForLoads = waited;
+        }
+    }
+
+    [Fact]
     public void The_log_file_keeps_what_repeats_a_few_times_only()
     {
         Log.Sink = sink;

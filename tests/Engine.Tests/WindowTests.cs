@@ -25,6 +25,14 @@ public sealed class WindowTests
         Assert.Equal("Z, A, Keypad5, Mouse0 at <100, 399>, Mouse1 at <0, 0>, 640 x 480, Escape", heard.Trim());
     }
 
+    [Theory]
+    [InlineData(3840, 2160, 1280, 720)] // left on a large display
+    [InlineData(100_000, 100_000, 720, 720)] // a damaged file
+    [InlineData(1, 1, 320, 180)]
+    [InlineData(1024, 600, 1024, 600)]
+    public void A_window_fits_into_a_small_display(int width, int height, int wide, int high) =>
+        Assert.Equal((wide, high), Window.Fit((width, height), (1280, 720)));
+
     internal static class Play
     {
         internal static void Run()

@@ -63,6 +63,10 @@ public sealed class Controller : IAsset
             Log.Warn(problem);
     }
 
+    /// <summary>In any layer, by its short name or as "layer.state".</summary>
+    public bool HasState(string name) =>
+        Animator.Hash(name) is var hash && Layers.Exists(l => l.States.Exists(s => s.Hash == hash || s.Path == hash));
+
     /// <summary>A parameter by name, by the hash of its name, or by its place in the file; -1 when there is none.</summary>
     internal int Find(string parameter) => Parameters.FindIndex(p => p.Name == parameter);
 

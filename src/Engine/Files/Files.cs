@@ -3,7 +3,8 @@ namespace Engine;
 /// <summary>The private folder of the game. A file is whole at every moment: a write that is broken off leaves the old one.</summary>
 public static class Files
 {
-    static readonly Lock writing = new();
+    static readonly Lock writing = new(),
+        writingElsewhere = new();
 
     public static string Folder { get; set; } =
         Path.Combine(
@@ -68,7 +69,7 @@ public static class Files
         string path = At(name),
             fresh = $"{path}.{Environment.ProcessId}.new"; // another program may write here as well
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-        lock (writing)
+        lock (Path.IsPathRooted(name) ? writingElsewhere : writing) // another folder may be on a network that never answers
         {
             using (var file = new FileStream(fresh, FileMode.Create, FileAccess.Write, FileShare.None, 0))
             {

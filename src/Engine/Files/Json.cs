@@ -29,6 +29,20 @@ public static class Json
         return record;
     }
 
+    /// <summary>The same from a file, which is named when something is wrong with it.</summary>
+    public static T? Read<T>(TextAsset? file)
+        where T : class, IJsonRecord, new()
+    {
+        try
+        {
+            return Read<T>(file?.Text);
+        }
+        catch (FormatException e)
+        {
+            throw new FormatException($"{file!.Name} can't be read. {e.Message}");
+        }
+    }
+
     /// <summary>Null for an empty text and for one without a "target".</summary>
     public static List<T>? ReadList<T>(string? text) => Read<ListPack<T>>(text)?.Target;
 

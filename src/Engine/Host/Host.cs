@@ -25,11 +25,9 @@ public sealed unsafe partial class Host : IDisposable
         try
         {
             using var host = new Host(options);
-            string sources = Assets.Nearest("content");
-            if (Directory.Exists(sources))
-                Reload.Watch(sources); // only where the game is made
-            else if (!Files.Claim())
+            if (!Files.Claim())
                 throw new NotSupportedException("The game is running already.");
+            Reload.WatchSources();
             host.Run();
             return 0;
         }

@@ -17,7 +17,11 @@ public readonly record struct Resolution(int Width, int Height, float Rate);
 /// <summary>The window as the game may change it.</summary>
 public static unsafe class Window
 {
+    const int LeastWidth = 320,
+        LeastHeight = 180;
+
     internal static SDL_Window* Handle;
+    static bool isHidden;
 
     /// <summary>In pixels. Never 0: a minimised window keeps its last size.</summary>
     public static (int Width, int Height) Size { get; internal set; } = (1920, 1080);
@@ -52,7 +56,10 @@ public static unsafe class Window
     static Resolution Read(in SDL_DisplayMode mode) =>
         new((int)MathF.Round(mode.w * mode.pixel_density), (int)MathF.Round(mode.h * mode.pixel_density), mode.refresh_rate);
 
-    /// <summary>Changes the mode; size and rate count for a window and for full screen. The picture follows within a few frames.</summary>
+    /// <summary>
+    /// Changes the mode; size and rate count for a window and for full screen. A window is never larger than the display.
+    /// The picture follows within a few frames.
+    /// </summary>
     public static void Show(WindowMode mode, int width, int height, float rate = 0)
     {
         SDL_DisplayMode closest;
@@ -66,7 +73,8 @@ public static unsafe class Window
             Log.Warn($"The window cannot be shown as {mode}: {SDL_GetError()}");
         if (mode == WindowMode.Window)
         {
-            SDL_SetWindowSize(Handle, (int)(width / Density), (int)(height / Density));
+            var (wide, high) = Fit(((int)(width / Density), (int)(height / Density)), SDL_GetDisplayForWindow(Handle));
+            SDL_SetWindowSize(Handle, wide, high);
             SDL_SetWindowPosition(Handle, (int)SDL_WINDOWPOS_CENTERED, (int)SDL_WINDOWPOS_CENTERED); // a larger one would hang over the edge
         }
         Mode = mode;
@@ -148,19 +156,23 @@ public static unsafe class Window
         SDL_StartTextInput(Handle);
     }
 
-    /// <summary>A small display gets a smaller window of the same shape.</summary>
-    static (int, int) Fit((int Width, int Height) size)
+    /// <summary>A small display gets a smaller window of the same shape. What is hidden has none.</summary>
+    static (int Width, int Height) Fit((int Width, int Height) size, SDL_DisplayID display)
     {
         SDL_Rect room;
-        if (!SDL_GetDisplayUsableBounds(SDL_GetPrimaryDisplay(), &room))
-            return size;
-        float part = Math.Min(1, Math.Min((float)room.w / size.Width, (float)room.h / size.Height));
-        return ((int)(size.Width * part), (int)(size.Height * part));
+        return isHidden || !SDL_GetDisplayUsableBounds(display, &room) ? size : Fit(size, (room.w, room.h));
+    }
+
+    internal static (int Width, int Height) Fit((int Width, int Height) size, (int Width, int Height) room)
+    {
+        float part = Math.Min(1, Math.Min((float)room.Width / size.Width, (float)room.Height / size.Height));
+        return (Math.Max(LeastWidth, (int)(size.Width * part)), Math.Max(LeastHeight, (int)(size.Height * part)));
     }
 
     internal static void Open(HostOptions options)
     {
-        var (wide, high) = options.Hidden ? options.Size : Fit(options.Size);
+        isHidden = options.Hidden;
+        var (wide, high) = Fit(options.Size, SDL_GetPrimaryDisplay());
         Handle = SDL_CreateWindow(
             options.Title,
             wide,

@@ -12,6 +12,22 @@ public static class Reload
     /// <summary>The address of a saved file, once what lives of it has changed.</summary>
     public static event Action<string>? Saved;
 
+    /// <summary>Only where the game is made: other folders may be named "content", too, but none has the page about templates in it.</summary>
+    internal static void WatchSources()
+    {
+        string sources = Assets.Nearest("content");
+        if (!File.Exists(Path.Combine(sources, "TEMPLATES.md")))
+            return;
+        try
+        {
+            Watch(sources);
+        }
+        catch (IOException e)
+        {
+            Log.Warn($"Saved files are not shown at once: {e.Message}");
+        }
+    }
+
     /// <summary>Looks after a folder whose files have the same relative paths as in the asset tree.</summary>
     public static void Watch(string where)
     {
@@ -39,8 +55,9 @@ public static class Reload
             }
             catch (IOException)
             {
-                saved.Enqueue(path);
-            } // still being written
+                if (File.Exists(path)) // an editor's own file may be gone again
+                    saved.Enqueue(path); // still being written
+            }
     }
 
     /// <summary>A file has this text from now on: in the templates, and in all that lives of them.</summary>

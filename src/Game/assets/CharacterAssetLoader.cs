@@ -10,7 +10,7 @@ using Vorn.Systems.Utility;
 namespace Vorn.Data;
 
 /// <summary>Loads all that the playable characters can look like in battles and lists, a portion in each frame.</summary>
-public sealed class CharacterAssetLoader
+public sealed partial class CharacterAssetLoader
 {
     const string DefaultFace = "Default_00";
 
@@ -27,20 +27,9 @@ public sealed class CharacterAssetLoader
     /// <summary>The pictures of all movements in a battle.</summary>
     public IReadOnlyList<string> MotionNames { get; private set; } = [];
 
-    /// <summary>The asset groups with the keys that are loaded of each.</summary>
-    public IReadOnlyDictionary<string, string[]> SpriteList => spriteList;
-
     static ResourceManager Resources => ResourceManager.Instance!;
 
-    public int GetListCount() => spriteRequestList.Length;
-
-    public int GetRequestedCount() => countRequested;
-
-    public int GetLoadedCount() => countLoaded;
-
     public static bool GetContainsAsset(string groupName, string assetName) => Resources.IsExist(groupName, assetName);
-
-    public static string GetPlayerAssetKey(int id, string motion) => $"playerAsset_{id}_{motion}";
 
     /// <summary>Works out what there is to load; the loading itself is <see cref="PartiallyRequestSprites"/>.</summary>
     public void RequestLoadAssetBundle()

@@ -19,9 +19,6 @@ partial class AudioManager
 
     public void Pitch(int id, float pitch, float duration = 0) => seChannel.Get(id)?.Pitch(pitch, duration);
 
-    /// <summary>Called once when it ends.</summary>
-    public void SetOnFinishedCallback(int id, Action<PlayInstance> callback) => seChannel.Get(id)?.SetOnFinishedCallback(callback);
-
     public bool IsPaused(int id) => seChannel.Get(id)?.IsPaused == true;
 
     public bool IsPlaying(int id) => seChannel.Get(id)?.IsFinished == false;
@@ -57,8 +54,6 @@ partial class AudioManager
 
     public float GetElapsedTime(BgmChannel channel) => bgmChannel[(int)channel]?.GetElapsedTime() ?? 0;
 
-    public float GetPlayLength(BgmChannel channel) => bgmChannel[(int)channel]?.GetPlayLength() ?? 0;
-
     // Those of the surroundings
 
     public void Stop(EnvSeChannel channel, float fadeOutTime = 0) => Stop(envSeChannel, (int)channel, fadeOutTime);
@@ -68,8 +63,6 @@ partial class AudioManager
     public void Resume(EnvSeChannel channel, float fadeTime = 0) => Resume(envSeChannel[(int)channel], fadeTime);
 
     public void Pitch(EnvSeChannel channel, float pitch, float duration = 0) => envSeChannel[(int)channel]?.Pitch(pitch, duration);
-
-    public bool IsPaused(EnvSeChannel channel) => envSeChannel[(int)channel]?.IsPaused == true;
 
     public bool IsPlaying(EnvSeChannel channel) => envSeChannel[(int)channel]?.IsFinished == false;
 

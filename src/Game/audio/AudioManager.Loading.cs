@@ -55,9 +55,17 @@ partial class AudioManager
         return !asset.IsLoading;
     }
 
-    public static void LoadTitleBgm() => Bind(audio => audio.RequestLoadBGMAsset(TitleBgmId));
+    public static void LoadTitleBgm() =>
+        Bind(static audio =>
+        {
+            if (HasTitleBgm)
+                audio.RequestLoadBGMAsset(TitleBgmId);
+        });
 
-    public static bool TitleBgmIsReady() => !IsAvailable || Instance!.AssetIsReady(AudioType.BGM, TitleBgmId);
+    public static bool TitleBgmIsReady() => !IsAvailable || !HasTitleBgm || Instance!.AssetIsReady(AudioType.BGM, TitleBgmId);
+
+    /// <summary>A broken table costs the title its music, not the player his game.</summary>
+    static bool HasTitleBgm => MasterManager.GetData<BgmAsset>(TitleBgmId) is not null;
 
     /// <summary>Lets go of all music, also of what plays.</summary>
     public void RemoveBgmAssetInstance() => AssetInstance.RemoveBgm();

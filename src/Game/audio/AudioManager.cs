@@ -93,8 +93,6 @@ public sealed partial class AudioManager : SingletonComponent<AudioManager>
         return true;
     }
 
-    public static void SetUpDefaultVolume() => SetUpVolume(DefaultMasterVolume, DefaultVolume, DefaultVolume);
-
     /// <summary>As the player has set them.</summary>
     public static void SetUpVolume() =>
         SetUpVolume(SystemConfig.Instance.MasterVolume, SystemConfig.Instance.BgmVolume, SystemConfig.Instance.SeVolume);

@@ -31,7 +31,7 @@ partial class SaveSlotManager
                 slots[slotId - 1].IsSuccess ? Former.Stays
                 : IsDamaged(slotId) ? Former.IsDamaged
                 : Former.Goes;
-            var result = await FileWork.Do(() =>
+            var writing = FileWork.Do(() =>
             {
                 slot.PictureData = MapScreenShotProcedure.SavePictureToString(picture);
                 var written = Write(slot, former, index);
@@ -39,6 +39,8 @@ partial class SaveSlotManager
                     writeBestiary();
                 return written;
             });
+            SaveTrouble.TellWhenSlow(writing).Forget();
+            var result = await writing;
             if (result != ResultCode.Success)
                 return result;
             (slots[slotId - 1], ExistenceSaveSlots[slotId], CurrentSlotId) = (slot, true, slotId);
@@ -52,7 +54,15 @@ partial class SaveSlotManager
         }
     }
 
-    static SavedGame Take(int slotId, bool isClear)
+    /// <summary>Later than all other saves, also when the player's clock was set back: the newest game is found by its time.</summary>
+    DateTime Now()
+    {
+        var newest = GetLatestSaveSlotData(false, false)?.Time ?? DateTime.MinValue;
+        bool isBehind = DateTime.UtcNow < newest && newest < DateTime.MaxValue.AddDays(-1);
+        return isBehind ? newest.AddSeconds(1) : DateTime.UtcNow;
+    }
+
+    SavedGame Take(int slotId, bool isClear)
     {
         var (storage, user) = (DataStorage.Instance, UserDataManager.Instance);
         if (isClear)
@@ -65,7 +75,7 @@ partial class SaveSlotManager
             UserData = user.ToJSON(isClear),
             ConfigData = user.ConfigToJSON(),
             DataStorage = storage.Serialize(),
-            TimeStamp = SaveSlotData.Stamp(DateTime.UtcNow),
+            TimeStamp = SaveSlotData.Stamp(Now()),
             ClearFlag = isClear ? 1 : 0,
             IsCompleteFlag = user.GetCompleteFlag() ? 1 : 0,
         };

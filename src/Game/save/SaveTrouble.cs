@@ -11,18 +11,20 @@ static class SaveTrouble
         readTime = 5,
         height = 360;
 
-    public static void Tell(ResultCode result) =>
-        FadeMessageClient.Instance.PlayText(
-            Of("MENU_SAVE_FAILRE", result),
-            TextColors.Yellow,
-            fontSize,
-            fadeTime,
-            fadeTime,
-            readTime,
-            true,
-            0,
-            height
-        );
+    /// <summary>Some disks and networks take their time.</summary>
+    static readonly TimeSpan patience = TimeSpan.FromSeconds(6);
+
+    public static void Tell(ResultCode result) => Tell(Of("MENU_SAVE_FAILRE", result));
+
+    /// <summary>Nobody should switch off while a save is still on its way.</summary>
+    public static async Task TellWhenSlow(Task saving)
+    {
+        if (!saving.IsCompleted && await Task.WhenAny(saving, Task.Delay(patience)) != saving)
+            Tell(MenuText.Of("MENU_SAVE_SLOW"));
+    }
+
+    static void Tell(string text) =>
+        FadeMessageClient.Instance.PlayText(text, TextColors.Yellow, fontSize, fadeTime, fadeTime, readTime, true, 0, height);
 
     /// <summary>What went wrong, and why if the player can do something about it.</summary>
     public static string Of([Data.Master.KeyOf("message_conclusion")] string failure, ResultCode result) =>

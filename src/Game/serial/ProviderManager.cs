@@ -16,7 +16,7 @@ namespace Serial;
 /// The rules in which the titles of the series differ, by concern. A concern of which the running title says nothing answers for itself:
 /// its class holds the series' defaults, and a title's class overrides them.
 /// </summary>
-public sealed class ProviderManager
+public sealed partial class ProviderManager
 {
     readonly Dictionary<Type, object> installed = [];
 
@@ -38,13 +38,11 @@ public sealed class ProviderManager
     public ParameterProviderBase ParameterProvider => Rules<ParameterProviderBase>();
     public JobInfomationData JobInfomationProvider => Rules<JobInfomationData, NoJobs>();
     public CharacterInfomationData CharacterInfomationProvider => Rules<CharacterInfomationData>();
-    public StatusDetailsData StatusDetailsProvider => Rules<StatusDetailsData>();
     public NameReplaceData NameReplaceProvider => Rules<NameReplaceData>();
 
     // Abilities and commands.
     public PassiveAbilityData PassiveAbilityProvider => Rules<PassiveAbilityData>();
     public AbilityFilterData AbilityFilterProvider => Rules<AbilityFilterData>();
-    public AbilitySortData AbilitySortProvider => Rules<AbilitySortData>();
     public InitialPossessionAbilityData InitialPossessionAbilityProvider => Rules<InitialPossessionAbilityData>();
     public BlueMagicData BlueMagicProvider => Rules<BlueMagicData>();
     public CommandData CommandProvider => Rules<CommandData>();
@@ -55,10 +53,7 @@ public sealed class ProviderManager
     public WeaponData WeaponProvider => Rules<WeaponData>();
     public EquipmentItemData EquipmentItemProvider => Rules<EquipmentItemData>();
     public EquipmentAbilityData EquipmentAbilityProvider => Rules<EquipmentAbilityData>();
-    public EquipmentMagicData EquipmentMagicProvider => Rules<EquipmentMagicData>();
     public MagicSwordData MagicSwordProvider => Rules<MagicSwordData>();
-    public KillingSwordData KillingSwordProvider => Rules<KillingSwordData>();
-    public BlockMagicSwordData BlockMagicSwordProvider => Rules<BlockMagicSwordData>();
     public MagicStoneData MagicStoneProvider => Rules<MagicStoneData, NoMagicStones>();
     public UseItemData UseItemProvider => Rules<UseItemData>();
     public ItemFilterData ItemFilterProvider => Rules<ItemFilterData>();
@@ -77,7 +72,6 @@ public sealed class ProviderManager
     public BattleActExectionSerial BattleActExeProvider => Rules<BattleActExectionSerial>();
     public BattleWeaponSerial BattleWeaponProvider => Rules<BattleWeaponSerial>();
     public BattleTurn BattleTurnProvider => Rules<BattleTurn>();
-    public AddConditionFunctionSerial AddConditionFunctionProvider => Rules<AddConditionFunctionSerial>();
     public RecoveryFunctionSerial RecoveryFunctionProvider => Rules<RecoveryFunctionSerial>();
     public UserAddConditionFunctionSerial UserAddConditionFunctionProvider => Rules<UserAddConditionFunctionSerial>();
     public AnimStateControllerSerial AnimStateControllerProvider => Rules<AnimStateControllerSerial>();

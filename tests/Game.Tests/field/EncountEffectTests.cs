@@ -25,6 +25,17 @@ public sealed partial class EncountEffectTests
     }
 
     [Fact]
+    public void A_fight_begins_without_a_transition_that_is_broken()
+    {
+        using var field = new PlayedField();
+        var effect = MasterManager.GetList<EncountEffect>().First(e => e.AssetName == EncountEffectManager.AssetNameScreenScale);
+        Assets.Release($"encounters/{effect.AssetName}/EncountTemplate.tree");
+        Assets.Put($"encounters/{effect.AssetName}/fall.anim", new Controller("broken.anim", ""));
+        Assert.False(EncountEffectManager.Instance!.SetAnimation(null, null, effect.Id, false, useMapBgm: true));
+        Assert.True(EncountEffectManager.Instance.IsFinishedAnimation());
+    }
+
+    [Fact]
     public void Every_transition_shows_the_map_gives_way_and_begins_the_battle()
     {
         using var field = new PlayedField();

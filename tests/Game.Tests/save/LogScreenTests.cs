@@ -74,6 +74,32 @@ public sealed class LogScreenTests : IDisposable
     }
 
     [Fact]
+    public void A_finished_game_that_could_not_be_saved_is_not_left_by_the_first_key()
+    {
+        PlayedField.Size = (1280, 720);
+        field = new();
+        Scenes.Any<MainGame>()!.ChangeState(SubSceneManagerMainGame.State.ChangeName);
+        UIResourceLoader.Request<Template>(UIResourceLoader.GroupName.Menu, "save_popup");
+        Directory.Delete(Path.Combine(Files.Folder, "Save"), true);
+        Files.Write("Save", "no folder"u8);
+        int signed = UserDataManager.Instance.SaveCompleteCount;
+        var log = SaveWindowClient.Instance;
+        log.Open(isCompleted: true);
+        foreach (var key in (Key[])[Key.None, Key.Z, Key.Z, Key.Z, Key.X, Key.Z]) // yes, the first page, "nothing was saved", away, no
+        {
+            if (key != Key.None)
+                field.Host.Tap(key);
+            for (int i = 0; i < 40; i++)
+            {
+                field.Host.Step();
+                log.Update();
+            }
+        }
+        Assert.True(log.IsOpen());
+        Assert.Equal(signed, UserDataManager.Instance.SaveCompleteCount);
+    }
+
+    [Fact]
     public void Fingers_look_at_a_page_first()
     {
         Open(isTouch: true);

@@ -70,6 +70,34 @@ public sealed class SavedGameTests
     }
 
     [Fact]
+    public async Task The_last_game_is_the_newest_after_the_clock_was_set_back()
+    {
+        using var field = new PlayedField();
+        await SaveSlotManager.Instance.Save(1);
+        SaveSlotManager.Instance.GetTargetSaveSlotData(1)!.TimeStamp = SaveSlotData.Stamp(DateTime.UtcNow.AddHours(5));
+        await SaveSlotManager.Instance.Save(7);
+        Assert.Equal(7, (await Reread()).GetLatestSaveSlotData(true, true)!.Id);
+        await SaveSlotManager.Instance.Save(9);
+        Assert.Equal(9, SaveSlotManager.Instance.GetLatestSaveSlotData(true, true)!.Id);
+    }
+
+    [Fact]
+    public async Task A_game_loaded_out_of_another_one_has_its_own_speed_of_texts()
+    {
+        using var field = new PlayedField();
+        var (slots, config) = (SaveSlotManager.Instance, UserDataManager.Instance.Config);
+        config.MessageSpeed = 4;
+        await slots.Save(1);
+        config.MessageSpeed = 0;
+        float former = Vorn.Message.MessageWindowManager.SetDefaultSpeed();
+        Vorn.Message.MessageWindowManager.Instance!.messageSpeed = former;
+        await slots.GotoLoadSaveData(slots.GetTargetSaveSlotData(1));
+        float speed = Vorn.Message.MessageWindowManager.Instance!.messageSpeed;
+        Assert.NotEqual(former, speed);
+        Assert.Equal(Vorn.Message.MessageWindowManager.SetDefaultSpeed(), speed);
+    }
+
+    [Fact]
     public void The_player_hears_when_the_game_could_not_be_saved_by_itself()
     {
         using var field = new PlayedField();

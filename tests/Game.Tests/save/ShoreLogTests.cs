@@ -87,9 +87,10 @@ public sealed class ShoreLogTests : IDisposable
         await CloudSaveClient.Upload((await CloudSaveClient.Open())!);
         var seen = (await CloudSaveClient.Open())!;
 
+        string half = CloudCatalog.CreateHash("half");
         // a copy that was broken off leaves its files, and counts for nothing
-        File.WriteAllText(Path.Combine(Path.GetDirectoryName(Files("*.catalog")[0])!, "abc_SaveData.sav"), "half");
-        Catalog(c => c.Saving = "abc");
+        File.WriteAllText(Path.Combine(Path.GetDirectoryName(Files("*.catalog")[0])!, $"{half}_SaveData.sav"), "half");
+        Catalog(c => c.Saving = half);
         Assert.True((await CloudSaveClient.Open())!.HasGames);
 
         await Sign(1, 200);
@@ -119,6 +120,28 @@ public sealed class ShoreLogTests : IDisposable
         Assert.Equal(100, Coins(Slots.All[0]));
         Assert.Equal(CloudSaveStatus.Success, await CloudSaveClient.Upload(broken));
         Assert.True((await CloudSaveClient.Open())!.HasGames);
+    }
+
+    [Theory]
+    [InlineData("../../letter")]
+    [InlineData("*")]
+    [InlineData("")]
+    public async Task Whoever_writes_into_the_folder_cannot_have_other_files_removed_or_read(string name)
+    {
+        string letter = Path.Combine(folder, "letter_to_mother.txt");
+        await Sign(1, 100);
+        await CloudSaveClient.Upload((await CloudSaveClient.Open())!);
+        File.WriteAllText(letter, "Dear mother");
+        string beside = Path.Combine(Path.GetDirectoryName(Files("*.catalog")[0])!, "own_file.txt");
+        File.WriteAllText(beside, "mine");
+        foreach (var change in (Action<CloudCatalog>[])[c => c.Old = name, c => c.Saving = name, c => c.Current = name])
+        {
+            Catalog(change);
+            var seen = (await CloudSaveClient.Open())!;
+            Assert.Equal(name == "", seen.Data is not null);
+            Assert.Equal(CloudSaveStatus.Success, await CloudSaveClient.Upload(seen));
+            Assert.True(File.Exists(letter) && File.Exists(beside));
+        }
     }
 
     [Fact]

@@ -33,6 +33,23 @@ public sealed class BrokenPartTests : IDisposable
         }
     }
 
+    [Fact]
+    public void The_title_says_why_no_journey_can_begin()
+    {
+        Without("screens/key_newgame/new_game.tree");
+        using var host = new Host(UnwrittenShore.Options with { Hidden = true, Size = (320, 180), AssetFolder = tree });
+        host.Until(static () => Scenes.Active?.Name == "Title" && FadeManager.Instance!.IsFadeFinish(), 10);
+        host.Step(2);
+        host.Tap(Key.Space);
+        host.Step(30);
+        host.Tap(Key.Z);
+        host.Step(10);
+        Assert.NotNull(Scenes.Any<UI.KeyInput.CommonPopup>());
+        host.Tap(Key.Z);
+        host.Step(10);
+        Assert.Null(Scenes.Any<UI.KeyInput.CommonPopup>());
+    }
+
     [Theory]
     [InlineData("scenes/scene_maingame/CampMenu.scene", "CampMenu")]
     [InlineData("screens/key_battle/item_info_window.tree", "itemSelectController")]

@@ -90,8 +90,7 @@ public sealed class BattleListTests
         Click("upperArrow");
         Assert.Equal(0, view.Scrolled);
         Assert.True(view.IsScroll);
-        Click("upperArrow"); // his hands
-        Assert.False(view.IsScroll);
+        Assert.False(view.HasMoreAbove); // what he holds is of no use as a thing
     }
 
     [Fact]

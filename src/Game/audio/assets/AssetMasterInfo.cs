@@ -3,7 +3,7 @@ using Vorn.Data.Master;
 namespace Vorn.Management.Audio;
 
 /// <summary>What the tables say about one sound.</summary>
-public sealed class AssetMasterInfo
+public sealed partial class AssetMasterInfo
 {
     public sealed class InvalidAudioAssetException(string message) : Exception(message);
 
@@ -35,13 +35,5 @@ public sealed class AssetMasterInfo
 
     static T Row<T>(int id)
         where T : MasterBase, IMasterRow<T> =>
-        MasterManager.GetData<T>(id) ?? throw new InvalidAudioAssetException($"{typeof(T).Name}:{id}");
-
-    public static bool IsResidentSe(int id) => Row<SeAsset>(id).Resident != 0;
-
-    public static IEnumerable<int> GetSeIdList() => MasterManager.GetList<SeAsset>().Select(s => s.Id);
-
-    public static int GetSeNum() => MasterManager.GetList<SeAsset>().Count;
-
-    public static int GetBgmNum() => MasterManager.GetList<BgmAsset>().Count;
+        MasterManager.GetData<T>(id) ?? throw new InvalidAudioAssetException($"the table '{T.Table.Name}' has no row {id}");
 }

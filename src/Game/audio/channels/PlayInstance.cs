@@ -4,7 +4,7 @@ using KAUV;
 namespace Vorn.Management.Audio;
 
 /// <summary>One play of a sound, from the wish to its end. While its file still loads it keeps in mind what is asked of it.</summary>
-public sealed class PlayInstance
+public sealed partial class PlayInstance
 {
     public enum State
     {
@@ -187,8 +187,4 @@ public sealed class PlayInstance
     public float GetPitch() => playOnLoad?.Pitch ?? (kauv.State == SoundState.Invalid ? 1 : kauv.Pitch);
 
     public float GetElapsedTime() => kauv.ElapsedTime;
-
-    public float GetPlayLength() => kauv.PlayLength;
-
-    public void SetOnFinishedCallback(Action<PlayInstance>? callback) => onFinishedCallback = callback;
 }

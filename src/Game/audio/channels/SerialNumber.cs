@@ -1,7 +1,7 @@
 namespace Vorn.Management.Audio;
 
 /// <summary>Play ids. They never look like the id of a sound.</summary>
-public static class SerialNumber
+public static partial class SerialNumber
 {
     public const int kInvalid = 0,
         kMin = 1000,
@@ -15,6 +15,4 @@ public static class SerialNumber
         number = serial == kMax ? kMin : serial + 1;
         return serial;
     }
-
-    public static bool IsValid(int num) => num >= kMin;
 }

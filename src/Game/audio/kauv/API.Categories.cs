@@ -21,8 +21,6 @@ partial class API
         return Result(dest != 0);
     }
 
-    public static int kauvCategoryStop(ulong h, float fadeOutTime) => Change(h, fadeOutTime, static (c, fade) => c.Stop(fade));
-
     public static int kauvCategorySuspend(ulong h, float fadeOutTime) => Change(h, fadeOutTime, static (c, fade) => c.Pause(fade));
 
     public static int kauvCategoryResume(ulong h, float fadeInTime) => Change(h, fadeInTime, static (c, fade) => c.Resume(fade));
@@ -94,30 +92,6 @@ partial class API
             room.Seconds = value;
         else
             room.Damping = value;
-        return 0;
-    }
-
-    public static int kauvEffectResetParameters(ulong h, float fadetime)
-    {
-        Room(h)?.Reset(fadetime);
-        return Result(Room(h) is not null);
-    }
-
-    public static int kauvEffectSetBypass(ulong h, bool bypass)
-    {
-        Room(h)?.IsBypassed = bypass;
-        return Result(Room(h) is not null);
-    }
-
-    /// <summary>How loud each pitch is, from the lowest to half the mixer's rate in equal steps.</summary>
-    public static int kauvEffectGetAnalysisResult(ulong h, Span<float> left, Span<float> right)
-    {
-        if (h != analysis)
-            return Failed;
-        var heard = new float[Mixer.Memory * 2];
-        Mixer.Recall(heard);
-        Spectrum.Read(heard, 0, left);
-        Spectrum.Read(heard, 1, right);
         return 0;
     }
 }

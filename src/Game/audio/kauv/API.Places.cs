@@ -47,58 +47,12 @@ partial class API
 
     public static bool kauvLayIsActive() => isLaidOut;
 
-    public static int kauvLayListenerSetTransformation(
-        float posx,
-        float posy,
-        float posz,
-        float dirx,
-        float diry,
-        float dirz,
-        float upx,
-        float upy,
-        float upz,
-        bool isMove
-    )
-    {
-        if (!isLaidOut)
-            return Failed;
-        listener = (new(posx, posy, posz), Vector3.Normalize(Vector3.Cross(new(upx, upy, upz), new(dirx, diry, dirz))));
-        foreach (var (h, place) in places)
-            if (!Hear(h, place, isMove))
-                places.Remove(h);
-        return 0;
-    }
-
     public static int kauvLayCreateDynamicSoundObject(
         out ulong dest,
         ulong hBank,
         int soundnumber,
         ulong externalID = Define.KAUV_INVALID_EXTERNAL_ID
     ) => kauvLayCreateDynamicSoundObjectWithDetailParam(out dest, hBank, soundnumber, new(), externalID);
-
-    public static int kauvLayCreateDynamicSoundObjectWithParam(
-        out ulong dest,
-        ulong hBank,
-        int soundnumber,
-        float x,
-        float y,
-        float z,
-        float audibleRange,
-        float innerRange,
-        ulong externalID = Define.KAUV_INVALID_EXTERNAL_ID
-    ) =>
-        kauvLayCreateDynamicSoundObjectWithDetailParam(
-            out dest,
-            hBank,
-            soundnumber,
-            new()
-            {
-                pos = new(x, y, z),
-                audibleRange = audibleRange,
-                innerRange = innerRange,
-            },
-            externalID
-        );
 
     public static int kauvLayCreateDynamicSoundObjectWithDetailParam(
         out ulong dest,
@@ -114,13 +68,6 @@ partial class API
         int soundnumber,
         ulong externalID = Define.KAUV_INVALID_EXTERNAL_ID
     ) => Place(kauvBankCreateMusic(hBank, out dest, soundnumber, externalID: externalID), ref dest, new());
-
-    public static int kauvLayCreateDynamicInstrumentObject(
-        out ulong dest,
-        ulong hBank,
-        int soundnumber,
-        ulong externalID = Define.KAUV_INVALID_EXTERNAL_ID
-    ) => Place(kauvBankCreateInstrument(hBank, out dest, soundnumber, externalID), ref dest, new());
 
     static int Place(int made, ref ulong h, SOUNDSOURCEOBJECTDYNAMICPOINTSOUNDPARAM param)
     {
@@ -143,25 +90,6 @@ partial class API
             return Failed;
         place.pos = new(x, y, z);
         return Result(Hear(h, place, isMove));
-    }
-
-    public static int kauvSoundAddPosition(ulong h, float x, float y, float z, bool isMove = true) =>
-        places.TryGetValue(h, out var place) ? kauvSoundSetPosition(h, place.pos.X + x, place.pos.Y + y, place.pos.Z + z, isMove) : Failed;
-
-    /// <summary>Takes it nearer or farther in the direction where it is.</summary>
-    public static int kauvSoundSetDistance(ulong h, float distance)
-    {
-        if (kauvSoundGetDistance(h, out float now) < 0)
-            return Failed;
-        var way = now > 0 ? (places[h].pos - listener.Place) / now : Vector3.UnitZ;
-        var pos = listener.Place + way * distance;
-        return kauvSoundSetPosition(h, pos.X, pos.Y, pos.Z, isMove: true);
-    }
-
-    public static int kauvSoundGetDistance(ulong h, out float distance)
-    {
-        distance = places.TryGetValue(h, out var place) ? Vector3.Distance(place.pos, listener.Place) : 0;
-        return Result(place is not null);
     }
 
     static bool Hear(ulong h, SOUNDSOURCEOBJECTDYNAMICPOINTSOUNDPARAM place, bool isMove)

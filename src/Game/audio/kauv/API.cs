@@ -16,10 +16,6 @@ public static partial class API
 
     static int Result(bool isDone) => isDone ? 0 : Failed;
 
-    public static bool kauvResultSucceeded(int result) => result >= 0;
-
-    public static bool kauvResultFailed(int result) => result < 0;
-
     /// <summary>The mixer needs nothing set aside, so the numbers are of no matter to it.</summary>
     public static int kauvInitialize(
         TextAsset file,
@@ -66,44 +62,6 @@ public static partial class API
 
     public static void kauvResume() => Mixer.Resume();
 
-    // The mixer always moves by itself, and nobody watches it from another machine.
-    public static void kauvDisableAsyncUpdate(bool disable) { }
-
-    public static bool kauvGetDisableAsyncUpdate() => false;
-
-    public static void kauvUpdate() { }
-
-    public static void kauvDebugHostInitialize(int port) { }
-
-    public static void kauvDebugHostRelease() { }
-
-    public static void kauvSetAssetManager(object assetMgr) { }
-
-    public static int kauvSetMasterVolume(float vol, float fadetime)
-    {
-        Mixer.Master.SetVolume(vol, fadetime);
-        return 0;
-    }
-
-    public static float kauvGetMasterVolume() => Mixer.Master.Volume;
-
-    public static int kauvSetMasterPitch(float pitch, float fadetime)
-    {
-        Mixer.SetPitch(pitch, fadetime);
-        return 0;
-    }
-
-    public static float kauvGetMasterPitch() => Mixer.Pitch;
-
-    // Nothing in the banks waits for events or outer values.
-    public static int kauvCallEvent(string name) => Failed;
-
-    public static int kauvSetExternalParameter(string name, float value) => Failed;
-
-    public static int kauvGetEventInfo(Span<EventInfo> pInfos, ref int pNumInfos) => Fill([], pInfos, ref pNumInfos);
-
-    public static EventInfo[] GetEventInfo() => Read<EventInfo>(128, kauvGetEventInfo);
-
     /// <summary>Fills a buffer as far as it goes; the number is first how much it holds, then how much came.</summary>
     delegate int Reader<T>(Span<T> pInfos, ref int pNumInfos);
 
@@ -120,18 +78,5 @@ public static partial class API
         var infos = new T[capacity];
         read(infos, ref capacity);
         return infos[..capacity];
-    }
-
-    /// <summary>How loud each side was in the last moment, and how many sides there are.</summary>
-    public static int kauvGetVolumeLevels(Span<float> dest, out int channelCount)
-    {
-        channelCount = 2;
-        Span<float> heard = stackalloc float[512];
-        Mixer.Recall(heard);
-        dest.Clear();
-        for (int i = 0; i < heard.Length; i++)
-            if (i % 2 < dest.Length)
-                dest[i % 2] = Math.Max(dest[i % 2], Math.Abs(heard[i]));
-        return 0;
     }
 }

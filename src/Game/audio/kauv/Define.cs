@@ -39,31 +39,6 @@ public enum KAUV_MODE_STATE
     MODE_STATE_BLEND,
 }
 
-/// <summary>The moment in a piece of music that something waits for.</summary>
-public enum KauvSyncType
-{
-    INVALID,
-    IMMEDIATE,
-    NEXT_UNIT,
-    NEXT_2UNIT,
-    NEXT_3UNIT,
-    NEXT_BEAT,
-    NEXT_2BEAT,
-    NEXT_BAR,
-    NEXT_2BAR,
-    NEXT_4BAR,
-    NEXT_8BAR,
-    END,
-    MARKER0,
-    MARKER1,
-    MARKER2,
-    MARKER3,
-    MARKER4,
-    MARKER5,
-    MARKER6,
-    MARKER7,
-}
-
 /// <summary>A moment in a piece of music, counted from the beginning of its section.</summary>
 public readonly record struct Timing(int bar, int beat, int unit)
 {

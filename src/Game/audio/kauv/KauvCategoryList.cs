@@ -2,7 +2,7 @@ using Engine;
 using KAUV;
 
 /// <summary>The volume of one category of sounds.</summary>
-public sealed class KauvCategoryController
+public sealed partial class KauvCategoryController
 {
     readonly CategoryInfo info_;
     readonly ulong hcategory_;
@@ -14,7 +14,6 @@ public sealed class KauvCategoryController
     }
 
     public string Name => info_.Name;
-    public int Number => info_.Number;
 
     /// <summary>What was last set here.</summary>
     public float Volume { get; private set; } = 1;
@@ -24,8 +23,6 @@ public sealed class KauvCategoryController
         Volume = volume;
         API.kauvCategorySetVolume(hcategory_, volume, fadeTime);
     }
-
-    public void Stop(float fadeTime) => API.kauvCategoryStop(hcategory_, fadeTime);
 
     public void Suspend(float fadeTime) => API.kauvCategorySuspend(hcategory_, fadeTime);
 

@@ -1,7 +1,7 @@
 using KAUV;
 
 /// <summary>One effect: a slot of a bus.</summary>
-public sealed class KauvEffectController
+public sealed partial class KauvEffectController
 {
     readonly ulong heffect_;
 
@@ -19,8 +19,4 @@ public sealed class KauvEffectController
         API.kauvEffectGetParameter(heffect_, out float value, type);
         return value;
     }
-
-    public void SetBypass(bool bypass) => API.kauvEffectSetBypass(heffect_, bypass);
-
-    public void ResetParameters(float fadeTime) => API.kauvEffectResetParameters(heffect_, fadeTime);
 }

@@ -2,7 +2,7 @@ using Engine;
 using KAUV;
 
 /// <summary>The rooms that sounds can be heard in.</summary>
-public sealed class KauvEffectPresetList
+public sealed partial class KauvEffectPresetList
 {
     readonly List<EffectPresetInfo> presets = [];
 
@@ -18,8 +18,6 @@ public sealed class KauvEffectPresetList
     }
 
     public static void ResetEffectPreset(float fadeTime) => API.kauvSetEffectPreset(-1, fadeTime);
-
-    public static void SetEffectPreset(int index, float fadeTime) => API.kauvSetEffectPreset(index, fadeTime);
 
     public void SetEffectPreset(string name, float fadeTime)
     {

@@ -41,10 +41,6 @@ public sealed partial class KauvInitializer : Component
 
     public static void Resume() => API.kauvResume();
 
-    public static void SetMasterVolume(float volume, float fadetime) => API.kauvSetMasterVolume(volume, fadetime);
-
-    public static void SetMasterPitch(float pitch, float fadetime) => API.kauvSetMasterPitch(pitch, fadetime);
-
     public void Initialize()
     {
         if (PlatformKauvConfigFiles is [var first, ..])

@@ -44,9 +44,6 @@ public sealed partial class KauvPreviewer : Component
         data.Sounds.Add(sound);
     }
 
-    public bool IsPlaying(TextAsset soundAsset) =>
-        bankDict.TryGetValue(soundAsset, out var data) && data.Sounds.Exists(s => API.kauvSoundGetState(s) == SoundState.Playing);
-
     public void Stop(TextAsset soundAsset)
     {
         if (bankDict.Remove(soundAsset, out var data))

@@ -3,7 +3,7 @@ using Engine;
 using KAUV;
 
 /// <summary>Plays the sound of a bank. Each play begins a new one; the object goes on with that, and the one before plays to its end.</summary>
-public class KauvSound
+public partial class KauvSound
 {
     /// <summary>Where the bank comes from.</summary>
     public enum EReadMode
@@ -40,11 +40,6 @@ public class KauvSound
     public float YThickness { get; set; }
 
     public string AssetName => ReadMode != EReadMode.TextAsset ? StreamingFilePath : KauvSoundFile?.Name ?? "_null_";
-
-    public string GetAssetPath() => ReadMode != EReadMode.TextAsset ? StreamingFilePath : "";
-
-    public ulong Handle => hsound_;
-    public virtual int StreamCount => 1;
 
     public SoundState State => API.kauvSoundGetState(hsound_);
     public bool IsPlaying => State == SoundState.Playing;
@@ -138,13 +133,6 @@ public class KauvSound
     void SendPosition(bool isMove) =>
         API.kauvSoundSetPosition(hsound_, transform.position.X, transform.position.Y, transform.position.Z, isMove);
 
-    /// <summary>Whoever moves the sound calls this once a frame.</summary>
-    public void UpdatePosition()
-    {
-        if (Is3DSound && hsound_ != 0)
-            SendPosition(isMove: true);
-    }
-
     public void Stop(float fadeOutTime) => API.kauvSoundStop(hsound_, fadeOutTime);
 
     public void Suspend(float fadeOutTime) => API.kauvSoundSuspend(hsound_, fadeOutTime);
@@ -158,21 +146,4 @@ public class KauvSound
     public void SetPanning(float pan, float fadeTime) => API.kauvSoundSetPanning(hsound_, pan, fadeTime);
 
     public void SetZeroone(int slot, float zeroone, float fadeTime) => API.kauvSoundSetZeroOne(hsound_, slot, zeroone, fadeTime);
-
-    public void SetPanSmoothing(bool enable) => API.kauvSoundSetPanSmoothing(hsound_, enable);
-
-    public void SetVolumeSmoothing(bool enable) => API.kauvSoundSetVolumeSmoothing(hsound_, enable);
-
-    public void SetEnableLowpass(bool enable) => API.kauvSoundSetEnableLowpass(hsound_, enable);
-
-    public void SetLowpassValue(float value, float fadeTime) => API.kauvSoundSetLowpassValue(hsound_, value, fadeTime);
-
-    /// <summary>False, and an error, when the bank is to come from a file that is not there.</summary>
-    public bool IsValidStreamingFilePath(string filepath)
-    {
-        if (ReadMode != EReadMode.ExternalStorage || File.Exists(filepath))
-            return true;
-        Log.Error($"Can't find {filepath} !");
-        return false;
-    }
 }

@@ -7,7 +7,7 @@ using Vorn.Systems;
 namespace Vorn.Battle;
 
 /// <summary>What a battle changes in somebody's strength and resistances, until it ends.</summary>
-public sealed class BattleTempParameter
+public sealed partial class BattleTempParameter
 {
     readonly Dictionary<int, int> parameterGroupDic = [],
         sums = [];
@@ -39,8 +39,6 @@ public sealed class BattleTempParameter
         foreach (var (condition, value) in GroupMasterUtility.GetResistanceConditionDic(resistanceConditionId))
             resistanceConditionList[condition] = value;
     }
-
-    public int GetParameterValue(int parameterId) => parameterGroupDic.GetValueOrDefault(parameterId);
 
     public OrderedMap<int, int> GetAttributeValue() => new(attributeGroupDic);
 

@@ -18,8 +18,6 @@ partial class BattleUtility
     /// <summary>Seconds of battle that this frame brings.</summary>
     public static float GetTime() => Clock.Delta * BattlePlugManager.Instance.ATBSpeed;
 
-    public static int GetTurn() => 1;
-
     /// <summary>Of haste and slowness the first counts.</summary>
     public static float GetProgressCycleCoefficient(List<Condition> conditions) =>
         Has(conditions, ConditionType.Heist) ? ProgressCycleHeistCoefficient
@@ -49,9 +47,6 @@ partial class BattleUtility
 
     /// <summary>How much of a condition's time this frame takes.</summary>
     public static float GetConditionDurationTime(BattleUnitData unit, Condition condition) => GetTime();
-
-    /// <summary>What a condition is worth; only another title halves some for whole parties.</summary>
-    public static int GetCorrectionValue(Data.CharacterParameterBase parameter, Condition condition, int value) => value;
 
     public static float GetBattleSpeedByConfigValue(int value) =>
         value switch

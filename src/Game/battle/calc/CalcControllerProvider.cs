@@ -22,8 +22,6 @@ public sealed partial class CalcControllerProvider : ICalcControllerProvider
 
     OwnedCharacterData? targetCharaData => (target as PlayerCharacterParameter)?.parent;
 
-    public void SetDefaultParameter(CharacterParameterBase? parameter) => defaultParameter = parameter;
-
     public void SetStatus(
         CharacterParameterBase? attackParameter,
         CharacterParameterBase targetParameter,
@@ -40,8 +38,6 @@ public sealed partial class CalcControllerProvider : ICalcControllerProvider
     public void SetCalcInfo(CalcInfo calcInfo) => this.calcInfo = calcInfo;
 
     public CalcInfo GetCalcInfo() => calcInfo;
-
-    public void SetCorrectionValue(float correctionValue) { }
 
     // Other titles of the series reckon these.
     public ICalcResult GetFightStatus() => Unexpected();

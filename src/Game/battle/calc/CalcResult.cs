@@ -3,7 +3,7 @@ using Vorn.Data.Master;
 namespace Vorn.Systems;
 
 /// <summary>An amount, how it came about, and conditions.</summary>
-public sealed class CalcResult : ICalcResult, IStealCalcInfo, IArmCalcResult
+public sealed partial class CalcResult : ICalcResult
 {
     /// <summary>How it is shown: a miss as such, as a blade caught between two hands, or not at all.</summary>
     public enum MissType
@@ -77,8 +77,6 @@ public sealed class CalcResult : ICalcResult, IStealCalcInfo, IArmCalcResult
 
     public int GetValue(bool isValueOverFlow) => Shown(value, isValueOverFlow);
 
-    public void SetValue(int value) => this.value = value;
-
     public HitType GetHitType() => hitType;
 
     public int GetHitCount() => hitCount;
@@ -116,16 +114,6 @@ public sealed class CalcResult : ICalcResult, IStealCalcInfo, IArmCalcResult
     public void SetIsNotReverseUndeadDamage(bool isNotReverse) => isNotReverseUndeadDamage = isNotReverse;
 
     public bool GetIsNotReverseUndeadDamage() => isNotReverseUndeadDamage;
-
-    public void SetStealContentId(int contentId) => stealContentId = contentId;
-
-    public int GetStealContentId() => stealContentId;
-
-    public void SetArmHit(bool rightArmHit, bool leftArmHit) => (isRightArmHit, isLeftArmHit) = (rightArmHit, leftArmHit);
-
-    public bool IsRightArmHit() => isRightArmHit;
-
-    public bool IsLeftArmHit() => isLeftArmHit;
 
     int Shown(int value, bool isMoreWanted) => isValueOverFlow && !isMoreWanted ? Math.Min(value, Most) : value;
 

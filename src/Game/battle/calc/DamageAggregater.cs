@@ -5,7 +5,7 @@ using Vorn.Systems;
 namespace Vorn.Battle;
 
 /// <summary>Remembers what each member has lost in a battle, and turns healing round for the undead.</summary>
-public sealed class DamageAggregater
+public sealed partial class DamageAggregater
 {
     static readonly int[] notReverseRecoveryAbilityIdList = [Rows.Ability.kind_word, Rows.Ability.kind_word_of_a_monster];
 
@@ -23,17 +23,9 @@ public sealed class DamageAggregater
         mp.Clear();
     }
 
-    public void Add(int characterId, int value) => hp.TryAdd(characterId, (value, 0));
-
-    public void MPAdd(int characterId, int value) => mp.TryAdd(characterId, (value, 0));
-
     public void UpdateHp(BattleUnitData unit) => Update(hp, unit, unit.BattleUnitDataInfo.Parameter?.CurrentHP ?? 0);
 
     public void UpdateMp(BattleUnitData unit) => Update(mp, unit, unit.BattleUnitDataInfo.Parameter?.CurrentMP ?? 0);
-
-    public int GetDamageByCharaId(int characterId) => hp.GetValueOrDefault(characterId).Lost;
-
-    public int GetMPDamageByCharaId(int characterId) => mp.GetValueOrDefault(characterId).Lost;
 
     /// <summary>What comes back makes up for nothing.</summary>
     static void Update(Dictionary<int, (int Last, int Lost)> losses, BattleUnitData unit, int now)

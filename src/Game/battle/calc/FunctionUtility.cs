@@ -6,9 +6,6 @@ namespace Vorn.Battle;
 /// <summary>The functions of an act with those that equipment adds, and what several blows of one act sum up.</summary>
 public static partial class FunctionUtility
 {
-    const int blows = 2,
-        most = 2;
-
     static readonly Kept<Dictionary<int, Dictionary<int, List<int>>>> keptStatusValuesDic = new(static () => [], endsWithGame: true);
     static Dictionary<int, Dictionary<int, List<int>>> statusValuesDic => keptStatusValuesDic.Value;
     static readonly Kept<int> keptReservationUnitId = new(static () => 0, endsWithGame: true);
@@ -38,24 +35,5 @@ public static partial class FunctionUtility
         return [.. functions, .. functions.SelectMany(f => f.GetItemWearFunction(act))];
     }
 
-    /// <summary>Remembers what a blow of this kind did; after two it begins anew.</summary>
-    public static void SetStatusValues(int unitId, int kind, int value)
-    {
-        reservationUnitId = unitId;
-        if (!statusValuesDic.TryGetValue(unitId, out var kinds))
-            statusValuesDic[unitId] = kinds = [];
-        if (!kinds.TryGetValue(kind, out var values))
-            kinds[kind] = values = [];
-        if (values.Count >= most)
-            values.Clear();
-        values.Add(value);
-    }
-
-    public static bool GetIsAttackd(int unitId, int kind, int count) => kind == blows && Values(unitId, kind)?.Count == count;
-
-    public static int GetTotalStatusValue(int unitId, int kind) => Values(unitId, kind)?.Sum() ?? 0;
-
     public static void RemovLastStatusValues() => statusValuesDic.Remove(reservationUnitId);
-
-    static List<int>? Values(int unitId, int kind) => statusValuesDic.GetValueOrDefault(unitId)?.GetValueOrDefault(kind);
 }

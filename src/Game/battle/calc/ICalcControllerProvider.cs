@@ -6,14 +6,11 @@ using Vorn.Data.User;
 namespace Vorn.Systems;
 
 /// <summary>Reckons what acts do. Functions tell it who does what to whom, and then ask for one result.</summary>
-public interface ICalcControllerProvider
+public partial interface ICalcControllerProvider
 {
-    /// <summary>Who acts when nobody is named.</summary>
-    void SetDefaultParameter(CharacterParameterBase? parameter);
     void SetStatus(CharacterParameterBase? attackParameter, CharacterParameterBase targetParameter, Ability? ability, OwnedItemData? item);
     void SetCalcInfo(CalcInfo calcInfo);
     CalcInfo GetCalcInfo();
-    void SetCorrectionValue(float correctionValue);
     ICalcResult GetFightStatus();
     ICalcResult GetMagicStatus(int baseHitRate);
     ICalcResult GetFixedRecoveryStatus();
@@ -38,9 +35,7 @@ public interface ICalcControllerProvider
 }
 
 /// <summary>The calculation of the running title.</summary>
-public static class BattleControllerManagement
+public static partial class BattleControllerManagement
 {
     public static ICalcControllerProvider currentProvider => ProviderManager.Instance.Rules<CalcControllerProvider>();
-
-    public static ICalcControllerProvider GetCurrentProvider() => currentProvider;
 }

@@ -249,14 +249,6 @@ partial class BattleConditionController
         return false;
     }
 
-    public bool IsZombieCondition(BattleUnitData? unit) => Has(unit, ConditionType.Zombie);
-
-    public bool IsGhostCondition(BattleUnitData? unit) => Has(unit, ConditionType.Ghost);
-
-    public bool IsNonDeadCondition(BattleUnitData? unit) => Has(unit, ConditionType.NonDead);
-
-    public bool IsCombatIneffectiveCondition(BattleUnitData? unit) => Has(unit, ConditionType.CombatIneffective);
-
     public bool IsWithdrawalCondition(BattleUnitData unit) =>
         unit.IsWithdrawaled || unit.HasCondition(ConditionType.Withdrawal) || unit.HasCondition(ConditionType.Withdraw);
 

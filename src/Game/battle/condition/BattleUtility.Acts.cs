@@ -77,6 +77,4 @@ partial class BattleUtility
 
     /// <summary>The line that tells of acts.</summary>
     public static void SetCommandMessageAtKey(string key) => UI.BattleUIManager.SetCommadnMessage(BattleMessage.Of(key));
-
-    public static void SetSystemMessageAtKey(string key) => UI.BattleUIManager.SetSystemMessage(BattleMessage.Of(key));
 }

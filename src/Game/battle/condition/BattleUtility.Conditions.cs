@@ -24,28 +24,6 @@ partial class BattleUtility
     public static bool CheckHaveConditions(BattleUnitData? unit, ConditionType type) =>
         CheckHaveCondition(unit?.BattleUnitDataInfo.Parameter?.ConfirmedConditionList(), type);
 
-    /// <summary>Who has neither fallen nor left learns something.</summary>
-    public static bool IsGetExp(CharacterParameterBase? parameter) =>
-        parameter != null && !Has(parameter.CurrentConditionList, ConditionType.UnableFight) && !IsEscape(parameter);
-
-    public static bool IsEscape(BattleUnitData? unit) => IsEscape(unit?.BattleUnitDataInfo.Parameter);
-
-    public static bool IsEscape(CharacterParameterBase? parameter) =>
-        CheckHaveCondition(parameter?.CurrentConditionList, ConditionType.Escape);
-
-    public static bool IsMissTarget(CharacterParameterBase parameter) =>
-        parameter.ConfirmedConditionList().Exists(c => c.AttackTarget != (int)AttackTargetType.Non);
-
-    public static bool HavePhysicalInvalidationCondition(List<Condition> conditions) => Voids(conditions, InvalidType.Physical);
-
-    public static bool HaveMagicalInvalidationCondition(List<Condition> conditions) => Voids(conditions, InvalidType.Magical);
-
-    static bool Voids(List<Condition> conditions, InvalidType type) =>
-        conditions.Exists(c => c.InvalidType == (int)type || c.AttackTarget == (int)AttackTargetType.AlwaysMiss);
-
-    public static bool IsUnitHaveRecoveryCondition(CharacterParameterBase parameter, int conditionId) =>
-        parameter.CurrentConditionList.Exists(c => c.Id == conditionId);
-
     public static bool CheckEnableFieldCondition(FieldConditionType type) =>
         BattlePlugManager.Instance.BattleFieldConditionController.currentfieldConditionList.Contains(type);
 

@@ -37,8 +37,6 @@ partial class BattleUtility
     public static BattleEnemyData? RandomEnemyTarget(IEnumerable<BattleEnemyData> units) =>
         units.Where(u => ConditionUtility.IsAttackTargetByUnit(u.BattleUnitDataInfo.Parameter!)).MinBy(u => u.UniqueId);
 
-    public static BattlePlayerData RandomPlayerTarget(IReadOnlyList<BattlePlayerData> units) => units[RandomPlayerTarget(units.Count)];
-
     /// <summary>Which member a monster goes for: those in front more often.</summary>
     public static int RandomPlayerTarget(int partySize)
     {
@@ -56,9 +54,6 @@ partial class BattleUtility
         UserDataManager.Instance.OwnedCharacterList.Count(c =>
             characterIds.Contains(c.Id) && ConditionUtility.IsAttackTargetByUnit(c.Parameter)
         );
-
-    public static bool IsReverseRecovery(BattleUnitData? attacker, BattleUnitData? target) =>
-        IsReverseRecovery(attacker?.BattleUnitDataInfo.Parameter, target?.BattleUnitDataInfo.Parameter);
 
     /// <summary>Healing harms the target: the undead, unless monsters heal each other.</summary>
     public static bool IsReverseRecovery(CharacterParameterBase? attacker, CharacterParameterBase? target)

@@ -16,13 +16,7 @@ partial class BattleUtility
 {
     public static UnitType GetUnitType(BattleUnitData? unit) => unit is BattlePlayerData ? UnitType.Player : UnitType.Enemy;
 
-    public static UnitType GetUnitType(CharacterParameterBase? parameter) =>
-        parameter is PlayerCharacterParameter ? UnitType.Player : UnitType.Enemy;
-
     public static bool IsNotFight(BattleUnitData unit) => !unit.IsActable();
-
-    public static CorpsId GetCorpsId(CharacterParameterBase? parameter) =>
-        GetUnitData(parameter) is BattlePlayerData unit ? GetCorpsId(unit) : CorpsId.Front;
 
     public static CorpsId GetCorpsId(BattleUnitData? unit) =>
         unit switch
@@ -43,8 +37,6 @@ partial class BattleUtility
             _ => 0,
         };
 
-    public static int GetJobId(CharacterParameterBase? parameter) => GetUnitData(parameter)?.GetOwnedCharacterData()?.JobId ?? 0;
-
     /// <summary>Who has these parameters in the present battle.</summary>
     public static BattleUnitData? GetUnitData(CharacterParameterBase? parameter)
     {
@@ -58,14 +50,6 @@ partial class BattleUtility
             if (unit.BattleUnitDataInfo.Parameter == parameter)
                 return unit;
         return null;
-    }
-
-    public static bool IsRegisterUnit(BattleUnitData unit)
-    {
-        var all = BattlePlugManager.Instance.BattleStatusControl.BattleStatusControlInfo;
-        return unit is BattlePlayerData member
-            ? all.BattlePlayerDatasList.Contains(member)
-            : unit is BattleEnemyData enemy && all.BattleEnemyDatasList.Contains(enemy);
     }
 
     /// <summary>What the unit's figure does now.</summary>

@@ -29,7 +29,7 @@ public sealed partial class BattleExtraDesc
             if (!ResourceManager.Instance!.RequestLoadAssetBundle<TextAsset>(group, name))
                 continue;
             await Wait.Until(() => ResourceManager.Instance!.CheckLoadAssetCompleted(group, name));
-            Current = Json.Read<BattleExtraDesc>(ResourceManager.Instance!.GetAssetData<TextAsset>(group, name)?.Text) ?? new();
+            Current = Json.Read<BattleExtraDesc>(ResourceManager.Instance!.GetAssetData<TextAsset>(group, name)) ?? new();
         }
     }
 }

@@ -1,9 +1,7 @@
-using Vorn.Data.Master;
-
 namespace Vorn.Battle;
 
 /// <summary>Knows what has been stolen already, and from whom.</summary>
-public sealed class BattleStealItemPlug
+public sealed partial class BattleStealItemPlug
 {
     readonly Dictionary<int, int> stealedTargetsDic = [];
 
@@ -12,22 +10,6 @@ public sealed class BattleStealItemPlug
 
     public void StealItem(int contentId, int count) =>
         stealItems[contentId] = stealItems.TryGetValue(contentId, out int before) ? before + 1 : count;
-
-    public int StealContentId(Monster monster, int stealNumber) => monster.StealContentIdAt(stealNumber);
-
-    /// <summary>What somebody so skilled may find on it.</summary>
-    public static List<int> GetStealContentIds(Monster monster, int jobProficiencyValue)
-    {
-        int count = jobProficiencyValue switch
-        {
-            <= 0 => 0,
-            <= 30 => 1,
-            <= 70 => 2,
-            < 99 => 3,
-            _ => 4,
-        };
-        return [.. Enumerable.Range(1, count).Select(monster.StealContentIdAt)];
-    }
 
     public void CountUpStealMonster(int key, int maxCount) =>
         stealedTargetsDic[key] = Math.Min(stealedTargetsDic.GetValueOrDefault(key) + 1, maxCount);

@@ -4,7 +4,7 @@ using Vorn.Management;
 namespace Vorn.Battle;
 
 /// <summary>Which wonder the wand works next. It goes on where it was, in the next battle and in a saved game.</summary>
-public sealed class BattleWonderWandPlug
+public sealed partial class BattleWonderWandPlug
 {
     static readonly int[] wonderWandOrderAbilityIdList = [Rows.Ability.candle, .. Enumerable.Range(Rows.Ability.rinse, 34)];
 
@@ -24,10 +24,4 @@ public sealed class BattleWonderWandPlug
         Current = (Current + 1) % wonderWandOrderAbilityIdList.Length;
         return ability;
     }
-
-    public void ResetCurrent() => Current = 0;
-
-    public int GetCurrentIndex() => Current;
-
-    public void SetCurrentIndex(int index) => Current = index;
 }

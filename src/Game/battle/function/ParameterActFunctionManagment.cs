@@ -47,9 +47,6 @@ public static partial class ParameterActFunctionManagment
         return function;
     }
 
-    public static IFunction GetIFunction(FunctionType typeId, int value1, int value2, int value3, BattleActData.TargetType targetType) =>
-        GetFunctionBaseCalc(typeId, value1, value2, value3, targetType);
-
     public static IBattleFunction GetIBattleFunction(
         FunctionType typeId,
         int value1,

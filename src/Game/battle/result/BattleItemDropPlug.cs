@@ -5,7 +5,7 @@ using Vorn.Systems;
 namespace Vorn.Battle;
 
 /// <summary>Draws what beaten monsters leave behind.</summary>
-public sealed class BattleItemDropPlug
+public sealed partial class BattleItemDropPlug
 {
     const int slots = 8;
 
@@ -41,6 +41,4 @@ public sealed class BattleItemDropPlug
         else
             dropItemList.Add(drop);
     }
-
-    public int GetDropGils() => dropItemList.Where(d => d.ContentId == Rows.Content.marks).Sum(d => d.DropValue);
 }

@@ -7,7 +7,7 @@ using Vorn.Management;
 namespace Vorn.Battle;
 
 /// <summary>Keeps the party's things as they are in a battle, and writes what came of it into the game.</summary>
-public sealed class FixedStatusInfo
+public sealed partial class FixedStatusInfo
 {
     readonly Dictionary<OwnedItemData, int> usedItems = [];
 
@@ -18,8 +18,6 @@ public sealed class FixedStatusInfo
 
     /// <summary>The menus show this very list.</summary>
     public void SetItemData(List<OwnedItemData> items) => haveItems = items;
-
-    public List<OwnedItemData> GetItemData() => haveItems;
 
     public OwnedItemData? GetItemData(int id) => haveItems.Find(i => i.Id == id);
 

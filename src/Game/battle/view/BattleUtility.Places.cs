@@ -31,9 +31,6 @@ partial class BattleUtility
 
     static int Constant([KeyOf("game_constant_int")] string key) => GameConstantIntUtility.GetValue1ByKey(key);
 
-    /// <summary>Where a member waits before he comes in.</summary>
-    public static Vector3 GetScreenOutPosition(int index) => new(GetScreenWidthHalf(), 35 - 16 * index, 0);
-
     public static float GetScreenWidthHalf()
     {
         var size = FrontRenderTarget.GetSize(FrontRenderTarget.Type.kBattle);

@@ -76,16 +76,7 @@ public sealed partial class SpriteAnimBattle : SpriteAnimBase
         Begin(loops);
     }
 
-    /// <summary>Seconds since the pose began.</summary>
-    public float Time
-    {
-        get => nowAnimTime;
-        set => nowAnimTime = value;
-    }
-
     public override void SetSprite(Sprite? sprite) => entityMeshRenderer?.Sprite = sprite;
-
-    public string GetCurrentSpriteName() => GetAnimationKeyFrameSpriteList(SelectedKey)?[GetSpriteIndex()]?.Name ?? "";
 
     /// <summary>Who walks back looks ahead, in place of over the shoulder.</summary>
     public void SetIsAppear(bool value) => isAppear = value;
@@ -95,8 +86,6 @@ public sealed partial class SpriteAnimBattle : SpriteAnimBase
         shadowAdjustPosition = offset;
         PlaceShadow();
     }
-
-    public void ResetShadowAdjustPosition() => SetShadowAdjustPosition(default);
 
     public override void UpdateAnim()
     {

@@ -51,7 +51,8 @@ public static class GameConstants
 
     public const string INIT_GIL = nameof(INIT_GIL),
         INT_START_MAP_ID = nameof(INT_START_MAP_ID),
-        INT_MAP_POINTIN = nameof(INT_MAP_POINTIN);
+        INT_MAP_POINTIN = nameof(INT_MAP_POINTIN),
+        INIT_BATTLE_SPEED = nameof(INIT_BATTLE_SPEED);
 
     /// <summary>Followed by a number from 1.</summary>
     public const string INIT_PARTY = "INIT_PARTY_",

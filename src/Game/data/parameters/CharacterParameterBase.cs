@@ -9,7 +9,7 @@ namespace Vorn.Data;
 /// The parameters of anyone who fights. "Base" is what the unit was made with, "Temporary" what a battle changes;
 /// "Confirmed" adds up everything and keeps it within the limits of the game.
 /// </summary>
-public abstract class CharacterParameterBase
+public abstract partial class CharacterParameterBase
 {
     public int BaseLevel,
         BaseMaxHp,
@@ -166,18 +166,14 @@ public abstract class CharacterParameterBase
     public abstract int ConfirmedDamageDiemeter();
     public abstract int ConfirmedAbilityDisturbedRate(bool isNatunalValue);
 
-    public virtual int ConfirmedAttackSpeed() => Cut(BaseAttackSpeed + TemporaryAttackSpeed, "MAX_ATTACK_SPEED");
-
     public abstract int ConfirmedDefenseCount();
     public abstract int ConfirmedMagicDefenseCount();
 
     public virtual int ConfirmedFear() => BaseFear + TemporaryFear;
 
-    public abstract int ConfirmedAccuracyCount();
     public abstract int ConfirmedAbilityDefenseRate();
     public abstract int ConfirmedEvasionCount();
     public abstract List<Condition> ConfirmedConditionList();
-    public abstract List<int> ConfirmedActiveAttributeList();
     public abstract OrderedMap<int, int> ConfirmedResistanceAttributeList();
     public abstract OrderedMap<int, int> ConfirmedResistanceCondtionList();
     public abstract List<int> ConfirmedRaceList();

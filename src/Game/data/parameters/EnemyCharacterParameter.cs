@@ -6,7 +6,7 @@ using Vorn.Systems;
 namespace Vorn.Data;
 
 /// <summary>The parameters of one enemy in one battle: its row, and what the battle changes.</summary>
-public sealed class EnemyCharacterParameter : CharacterParameterBase
+public sealed partial class EnemyCharacterParameter : CharacterParameterBase
 {
     public int BaseAdditionalAttack,
         TemporaryAdditionalAttack,
@@ -45,12 +45,6 @@ public sealed class EnemyCharacterParameter : CharacterParameterBase
         if (MasterManager.GetData<Condition>(monster.InitialCondition) is { } condition)
             CurrentConditionList.Add(condition);
     }
-
-    public int ConfirmedAdditionalAttack() => BaseAdditionalAttack;
-
-    public int ConfirmedAdditionalAttackGroup() => BaseAdditionalAttackGroup;
-
-    public void ChangeResistanceAttributeList(int element, int resistance) => BaseResistanceAttributeList[element] = resistance;
 
     public override int ConfirmedLevel() => Math.Min(BaseLevel + TemporaryLevel, Limit("MAX_LV"));
 
@@ -99,8 +93,6 @@ public sealed class EnemyCharacterParameter : CharacterParameterBase
 
     public override int ConfirmedMagicDefenseCount() => BaseMagicDefenseCount + TemporaryMagicDefenseCount;
 
-    public override int ConfirmedAccuracyCount() => BaseAccuracyCount + TemporaryAccuracyCount;
-
     public override int ConfirmedAbilityDefenseRate() => BaseAbilityDefenseRate + TemporaryAbilityDefenseRate;
 
     public override int ConfirmedEvasionCount() => BaseEvasionCount + TemporaryEvasionCount;
@@ -111,8 +103,6 @@ public sealed class EnemyCharacterParameter : CharacterParameterBase
 
     /// <summary>The live list.</summary>
     public override List<Condition> ConfirmedConditionList() => CurrentConditionList;
-
-    public override List<int> ConfirmedActiveAttributeList() => [.. BaseActiveAttributeList, .. TemporaryActiveAttributeList];
 
     public override List<int> ConfirmedRaceList() => [.. BaseRaceList, .. TemporaryRaceList];
 

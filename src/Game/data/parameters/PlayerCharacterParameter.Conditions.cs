@@ -29,9 +29,6 @@ partial class PlayerCharacterParameter
         list.AddRange(from);
     }
 
-    public override List<int> ConfirmedActiveAttributeList() =>
-        [.. BaseActiveAttributeList, .. EquipActiveAttributeList, .. TemporaryActiveAttributeList];
-
     public override List<int> ConfirmedRaceList() => [.. BaseRaceList, .. EquipRaceList, .. TemporaryRaceList];
 
     public override List<int> ConfirmedActiveRaceList() => [.. BaseActiveRaceList, .. EquipActiveRaceList, .. TemporaryActiveRaceList];

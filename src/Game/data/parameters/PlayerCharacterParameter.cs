@@ -198,9 +198,6 @@ public sealed partial class PlayerCharacterParameter : CharacterParameterBase
     public override int ConfirmedMagicDefenseCount() =>
         Times(NaturaltMagicDefenseCount() + AddtionalMagicDefenseCount + TemporaryMagicDefenseCount, "MAX_ABILITY_DEFENSE_TIMES");
 
-    public override int ConfirmedAccuracyCount() =>
-        Times(BaseAccuracyCount + AddionalAccuracyCount + TemporaryAccuracyCount, "MAX_ACCURACY_TIMES");
-
     public override int ConfirmedAbilityDefenseRate() =>
         NaturaltAbilityDefenseRate() + TemporaryAbilityDefenseRate + Equipment.MagicDefenseRate;
 

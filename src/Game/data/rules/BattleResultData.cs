@@ -7,18 +7,16 @@ using Vorn.Systems;
 namespace Vorn.Data;
 
 /// <summary>What a won battle gave, for the screens that show it.</summary>
-public sealed class BattleResultData
+public sealed partial class BattleResultData
 {
     public bool IsSkillLevel { get; set; }
     public int GetGil { get; set; }
     public int GetExp { get; set; }
     public int GetAbp { get; set; }
-    public int GetMp { get; set; }
     public bool ShowAbp { get; set; } = true;
 
     /// <summary>How many members share the experience.</summary>
     public int DistributionExpCount { get; set; }
-    public int DistributionExp => DistributionExpCount == 0 ? 0 : GetExp / DistributionExpCount;
     public List<DropItemData> ItemList { get; set; } = [];
     public List<BattleResultCharacterData> CharacterList { get; } = [];
     public int RandomSeed { get; set; }

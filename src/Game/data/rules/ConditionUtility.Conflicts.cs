@@ -114,15 +114,6 @@ partial class ConditionUtility
         }
     }
 
-    public static List<ConditionType> GetRemoveConditions(ConditionType type, IReadOnlyCollection<Condition> current) =>
-        conditionTypes.First((int)type) is { } condition
-            ? GetRemoveConditions(condition, current).ConvertAll(c => (ConditionType)c.ConditionType)
-            : [];
-
-    /// <summary>All conditions but these.</summary>
-    public static List<Condition> GetReverseConditionLists(IEnumerable<Condition> conditions) =>
-        [.. MasterManager.GetList<Condition>().Except(conditions)];
-
     /// <summary>The first condition that does this.</summary>
     public static Condition? First(ConditionType type) => conditionTypes.First((int)type);
 

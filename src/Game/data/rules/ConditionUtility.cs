@@ -11,8 +11,6 @@ public static partial class ConditionUtility
 {
     public static bool IsOutBattle(CharacterParameterBase unit) => unit.ConfirmedConditionList().Exists(c => Is(c, ConditionType.Escape));
 
-    public static bool IsOutBattle(int id) => MasterManager.GetData<Condition>(id) is { } condition && Is(condition, ConditionType.Escape);
-
     public static bool IsGameOverByUnit(CharacterParameterBase unit) => unit.CurrentConditionList.Exists(c => c.GameOverTarget == 1);
 
     public static bool IsGameOverByUnits(params IReadOnlyCollection<CharacterParameterBase> units) =>

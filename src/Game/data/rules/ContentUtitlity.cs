@@ -5,7 +5,7 @@ using Vorn.Management;
 namespace Vorn.Systems;
 
 /// <summary>The content that stands for an item, ability or command, and its texts.</summary>
-public static class ContentUtitlity
+public static partial class ContentUtitlity
 {
     static readonly MasterIndex<Content, (ContentType, int)> contents = new(r => ((ContentType)r.TypeId, r.TypeValue));
 
@@ -18,34 +18,15 @@ public static class ContentUtitlity
 
     public static string GetAbilityName(int id) => Text(GetMesIdAbilityName(id));
 
-    public static string GetAbilityDescription(Ability? ability) => Text(GetMesIdAbilityDescription(ability));
-
-    public static string GetAbilityDescription(int id) => GetAbilityDescription(MasterManager.GetData<Ability>(id));
-
     public static string GetMesIdAbilityName(Ability? ability) => Of(ability)?.MesIdName ?? "";
 
     public static string GetMesIdAbilityName(int id) => GetMesIdAbilityName(MasterManager.GetData<Ability>(id));
 
-    public static string GetMesIdAbilityDescription(Ability? ability) => Of(ability)?.MesIdDescription ?? "";
-
     public static string GetMesIdBattle(Ability? ability) => Of(ability)?.MesIdBattle ?? "";
-
-    public static string GetMesIdBattle(int id) => GetMesIdBattle(MasterManager.GetData<Ability>(id));
 
     public static string GetMesIdItemName(Item? item) => GetContentByItem(item)?.MesIdName ?? "";
 
-    public static string GetMesIdItemName(int id) => GetMesIdItemName(MasterManager.GetData<Item>(id));
-
-    public static string GetMesIdItemDescription(Item? item) => GetContentByItem(item)?.MesIdDescription ?? "";
-
-    public static string GetMesIdItemDescription(int id) => GetMesIdItemDescription(MasterManager.GetData<Item>(id));
-
     public static string GetMesIdItemBattle(Item? item) => GetContentByItem(item)?.MesIdBattle ?? "";
-
-    /// <summary>Whether it is a command that offers a list of abilities.</summary>
-    public static bool IsMagicCommandByContentId(int contentId) =>
-        MasterManager.GetData<Content>(contentId) is { TypeId: (int)ContentType.Command } content
-        && MasterManager.GetData<Command>(content.TypeValue) is { AbilityGroupId: not 0 };
 
     static Content? Of(Ability? ability) => ability is null ? null : GetContentOfTypeValue(ContentType.Ability, ability.Id);
 

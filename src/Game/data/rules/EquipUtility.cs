@@ -6,7 +6,7 @@ using Vorn.Management;
 namespace Vorn.Systems;
 
 /// <summary>What fits where, and who may wear it.</summary>
-public static class EquipUtility
+public static partial class EquipUtility
 {
     const int jobs = 22;
 
@@ -28,19 +28,6 @@ public static class EquipUtility
     public static List<EquipSlotType> GetCanEquipSlots(PartsGroup? partsGroup, EquipSlotType dominantSlot, bool hsTwoSwordStyle) =>
         [.. Enum.GetValues<EquipSlotType>().Where(slot => IsEquipSlot(partsGroup, slot, dominantSlot, hsTwoSwordStyle))];
 
-    /// <summary>Whether the right one is better.</summary>
-    public static bool IsExcellent(Weapon left, Weapon right) => IsExcellent(left.ConfirmAttack(), right.ConfirmAttack());
-
-    public static bool IsExcellent(Armor left, Armor right) => IsExcellent(left.Defense, right.Defense);
-
-    public static bool IsExcellent(int left, int right) => left < right;
-
-    public static bool IsEqulet(Weapon left, Weapon right) => left.ConfirmAttack() == right.ConfirmAttack();
-
-    public static bool IsEqulet(Armor left, Armor right) => left.Defense == right.Defense;
-
-    public static bool IsEqulet(int left, int right) => left == right;
-
     public static string GetSlotMessageId(EquipSlotType slot) =>
         !MessageManager.IsAvailable
             ? ""
@@ -60,9 +47,6 @@ public static class EquipUtility
         && CanEquipped(MasterManager.GetData<JobGroup>(group), jobId);
 
     public static bool CanEquipped(JobGroup? jobGroup, int jobId) => JobGroup.GetJobAccept(jobGroup, jobId) == 1;
-
-    /// <summary>No ability lets a character wear what its job does not.</summary>
-    public static bool CanEquippedByAbility(OwnedCharacterData? character, int contentId) => false;
 
     public static bool CanEquippedOneInAllJob(Weapon weapon) =>
         MasterManager.GetData<JobGroup>(weapon.EquipJobGroupId) is { } group

@@ -5,7 +5,7 @@ using Vorn.Defaine.Master;
 namespace Vorn.Systems;
 
 /// <summary>Levels and the experience they take. A curve is a group of one kind; where its table lists a level twice, the first row counts.</summary>
-public static class ExpUtility
+public static partial class ExpUtility
 {
     static readonly MasterIndex<ExpTable, (int, ExpTableType)> curves = new(r => (r.GroupId, (ExpTableType)r.TypeId));
     static readonly MasterIndex<ExpTable, (int, ExpTableType)> levels = new(r => (r.Lv, (ExpTableType)r.TypeId));
@@ -29,12 +29,4 @@ public static class ExpUtility
 
     public static int GetLevelExp(int groupId, int level, ExpTableType type) =>
         Array.Find(curves[(groupId, type)], r => r.Lv == level)?.TotalExp ?? 0;
-
-    /// <summary>From the level that is reached to the next one on the character's curve; below 0 at the top.</summary>
-    public static int GetExpDifference(int groupId, int expValue, ExpTableType type) =>
-        Reached(groupId, expValue, type).MaxBy(r => r.TotalExp) is { } reached
-            ? GetNextTotalExp(groupId, expValue, ExpTableType.LevelExp) - reached.TotalExp
-            : 0;
-
-    public static int GetMaxTotalExp(int groupId, ExpTableType type) => curves[(groupId, type)] is [.., var last] ? last.TotalExp : 0;
 }

@@ -5,7 +5,7 @@ using Vorn.Data.User;
 namespace Vorn.Systems;
 
 /// <summary>What a level adds. Draws depend on nothing but the seed, so that a result can be worked out twice.</summary>
-public static class GrowthCurveUtility
+public static partial class GrowthCurveUtility
 {
     public static int GetRandomRangeAddtionalHp(GrowthCurve? row, int seed) =>
         row is null ? 0 : new Chance(seed).Int(row.HpValue1, row.HpValue2 + 1);
@@ -18,13 +18,6 @@ public static class GrowthCurveUtility
 
     public static void Add(ParameterSet row, OwnedCharacterData character) =>
         Add(character, row.Strength, row.Vitality, row.Agility, row.Intelligence, row.Spirit, row.Magic, row.Luck);
-
-    /// <summary>The gains of curves that train the eye and the craft in place of the body.</summary>
-    public static void SetDefaultParameterByInsertType3(GrowthCurve row, OwnedCharacterData character)
-    {
-        character.Parameter.AddtionalAccuracyRate += row.AccuracyRate;
-        character.Parameter.AddtionalAbilityEvasionRate += row.MagicEvasionRate;
-    }
 
     static void Add(
         OwnedCharacterData character,

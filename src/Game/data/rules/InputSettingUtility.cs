@@ -31,9 +31,6 @@ public static partial class InputSettingUtility
             touch.Active = isEnabled;
     }
 
-    /// <summary>Whether a battle outside the main game shows the interface of the other kind.</summary>
-    public static bool UseOtherBattleUI() => SystemConfig.Instance.IsTouchGamepadEnabled && Scenes.Active?.Name == "LibraryMain";
-
     /// <summary>The screens' tables are made anew for the kind that the next scene is for.</summary>
     public static void DestroyInstances() => UI.UIResourceLoader.DestroyInstance();
 

@@ -5,7 +5,7 @@ using Vorn.Management;
 namespace Vorn.Systems;
 
 /// <summary>The language of the device, and how languages are called in codes and menus.</summary>
-public static class LangugeUtility
+public static partial class LangugeUtility
 {
     static readonly (Language Language, string Code, int Message)[] languages =
     [
@@ -47,14 +47,6 @@ public static class LangugeUtility
 
     public static Language GetLanguageByString(string lng) =>
         Array.Find(languages, l => l.Code == lng) is { Code: not null } found ? found.Language : Language.En;
-
-    /// <summary>The language's name, as the menus of the present screens write it.</summary>
-    public static string GetLanguageMessage(Language index) =>
-        SystemConfig.Instance.IsTouchGamepadEnabled ? GetKeyLanguageName(index) : GetTouchLanguageName(index);
-
-    public static string GetKeyLanguageName(Language index) => GetLanguageName("MENU_CONFIG_ITEMS_DETAIL_LANG_", index);
-
-    public static string GetTouchLanguageName(Language index) => GetLanguageName("TAP_MENU_CONFIG_ITEMS_DETAIL_LANG_", index);
 
     static string GetLanguageName(string key, Language index) =>
         Array.Find(languages, l => l.Language == index) is { Code: not null } found && MessageManager.IsAvailable

@@ -7,7 +7,7 @@ using Vorn.Management;
 namespace Vorn.Systems;
 
 /// <summary>Parameters by their kind. A kind that something does not have is 0, and setting it does nothing.</summary>
-public static class ParameterUtility
+public static partial class ParameterUtility
 {
     static ParameterKind? Of(ParameterType kind) => ParameterKind.All.GetValueOrDefault(kind);
 
@@ -50,29 +50,6 @@ public static class ParameterUtility
             ParameterType.AbilityDefense => SystemConfig.Instance.IsVisibleAbilityDefencePercent(),
             _ => false,
         };
-
-    /// <summary>Whether the status screen writes a count beside it.</summary>
-    public static bool IsCount(ParameterType kind) =>
-        kind
-            is ParameterType.Attack
-                or ParameterType.Defense
-                or ParameterType.AbilityDefense
-                or ParameterType.AccuracyRate
-                or ParameterType.EvasionRate;
-
-    /// <summary>Sets the gains to those of this row.</summary>
-    public static void SetGrowthParameter(OwnedCharacterData member, GrowthCurve row)
-    {
-        var p = member.Parameter;
-        (p.AddtionalPower, p.AddtionalVitality, p.AddtionalAgility) = (row.Strength, row.Vitality, row.Agility);
-        p.AddtionalIntelligence = row.Intelligence;
-        p.AddtionalSpirit = row.Spirit;
-        p.AddtionalMagic = row.Magic;
-        p.AddtionalLuck = row.Luck;
-        for (int level = 1; level <= 8; level++)
-            p.AddtionalMaxMpCountList[level] = row.MagicalTimesAt(level);
-        p.CurrentMpCountList.LowerTo(level => p.AddtionalMaxMpCountList[level]);
-    }
 
     /// <summary>What the unit can have.</summary>
     public static int GetMaxValue(CharacterParameterBase parameter, ParameterType parameterType)

@@ -10,7 +10,7 @@ using Vorn.Management;
 namespace Vorn.Systems;
 
 /// <summary>What shops sell, and buying and selling. What cannot be done changes nothing and costs nothing.</summary>
-public static class ShopUtility
+public static partial class ShopUtility
 {
     /// <summary>How fast the buttons for the count repeat.</summary>
     public const float ShopTradeAcceleration = 0.007f,
@@ -59,17 +59,6 @@ public static class ShopUtility
         MasterManager.GetData<Item>(itemId) is { } item
         && MasterManager.GetData<FunctionGroup>(item.MenuFunctionGroupId)?.Function1Id == (int)FunctionType.LearningAbility;
 
-    /// <summary>The beginning of the names of the shop's templates.</summary>
-    public static string GetTemplateKey(ContentType type) =>
-        type switch
-        {
-            ContentType.Item => "item",
-            ContentType.Weapon or ContentType.Armor => "equip",
-            ContentType.Ability => "magic",
-            ContentType.MagicItem => "magic_item",
-            _ => "",
-        };
-
     static bool IsPartyMagic(ShopProductData product) =>
         product.ContentType == ContentType.Ability && !SystemConfig.Instance.IsShopToSelectAbilityTarget();
 
@@ -89,8 +78,6 @@ public static class ShopUtility
 
     public static bool IsSale(OwnedItemData owned) =>
         !IsPrecious(owned) && owned.Count != owned.EquipCount && SystemConfig.Instance.GetGilMaxCount() - Data.OwendGil >= owned.Sell;
-
-    public static bool BuyItem(int productId, int count) => Find(productId) is { } product && BuyItem(product, count);
 
     public static bool BuyItem(ShopProductData product, int count)
     {
@@ -124,9 +111,6 @@ public static class ShopUtility
         Data.OwendGil < cost
             ? Refuse("ShopUtility BuyCommon Error : Not enough gil")
             : product.Content != null || Refuse($"ShopUtility BuyCommon Error : content not found product id = {product.ProductId}");
-
-    public static bool BuyMagic(int productId, int targetCharacterId, int slotType) =>
-        Find(productId) is { } product && BuyMagic(product, targetCharacterId, slotType);
 
     /// <summary>Sells magic straight into a place of one member.</summary>
     public static bool BuyMagic(ShopProductData product, int targetCharacterId, int slotType)
@@ -163,11 +147,6 @@ public static class ShopUtility
         Log.Info($"ShopUtility Sell result : get value  = {value}");
         return true;
     }
-
-    static ShopProductData? Find(int productId) =>
-        MasterManager.GetData<Product>(productId) is { } product
-            ? CreateProductData(product, MasterManager.GetData<Content>(product.ContentId))
-            : null;
 
     static bool Refuse(string why)
     {

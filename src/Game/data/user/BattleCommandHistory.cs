@@ -1,7 +1,7 @@
 namespace Vorn.Data.User;
 
 /// <summary>What a member chose last in the battle's menus, so that the cursor can return there; by command.</summary>
-public sealed class BattleCommandHistory
+public sealed partial class BattleCommandHistory
 {
     public enum ItemListMode
     {
@@ -18,7 +18,6 @@ public sealed class BattleCommandHistory
 
     public int CommandId { get; set; }
     public Dictionary<int, int> CommandAbilityIds { get; } = [];
-    public Dictionary<int, int> CommandAbilityIndexs { get; } = [];
     public Dictionary<int, int> CommandItemIds { get; } = [];
     public Dictionary<int, int> CommandTargetPlayerId { get; } = [];
     public Dictionary<int, int> CommandTargetEnemyId { get; } = [];

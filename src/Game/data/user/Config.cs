@@ -34,7 +34,5 @@ public sealed partial class Config
     public int AnalogModeIndex { get; set; }
     public int IsAutoDash { get; set; }
 
-    public Config Clone() => (Config)MemberwiseClone();
-
     public string ToJSON() => Json.Write(this);
 }

@@ -6,7 +6,7 @@ namespace Vorn.Management;
 /// <summary>
 /// Who stands where. Changes of the party also go into the saved formation in use; party and formations never share an entry.
 /// </summary>
-public sealed class CorpsClient
+public sealed partial class CorpsClient
 {
     static readonly Kept<CorpsClient> own = new(static () => new());
     public static CorpsClient Instance => own.Value;
@@ -50,20 +50,6 @@ public sealed class CorpsClient
         if (index < Party.Count)
             Party[index].Id = id;
         Store();
-    }
-
-    public void SetId(int index, CorpsId id) => SwitchByIndex(index, id);
-
-    /// <summary>The character's row, for now: the formation in use stays as it is.</summary>
-    public void Switch(int characterId, CorpsId id) => Party.Find(c => c.CharacterId == characterId)?.Id = id;
-
-    /// <summary>Two members change places for now; the rows stay. Who is not in the party counts as its first.</summary>
-    public void Sort(int fromCharacterId, int toCharacterId)
-    {
-        var (from, to) = (Party[Place(fromCharacterId)], Party[Place(toCharacterId)]);
-        (from.CharacterId, to.CharacterId) = (to.CharacterId, from.CharacterId);
-
-        static int Place(int characterId) => Math.Max(Party.FindIndex(c => c.CharacterId == characterId), 0);
     }
 
     /// <summary>Two members change places; their rows go with them or stay.</summary>

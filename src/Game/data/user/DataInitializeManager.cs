@@ -52,6 +52,8 @@ public sealed class DataInitializeManager
                 : [.. Enumerable.Range(1, 5).Select(i => settings.First(GameConstants.INIT_PARTY + i)?.Value1 ?? 0)]
         );
         CreateTransportationData();
+        if (settings.First(GameConstants.INIT_BATTLE_SPEED) is { } speed)
+            Data.Config.BattleSpeed = speed.Value1;
     }
 
     static int Number(string text) => int.Parse(text, System.Globalization.CultureInfo.InvariantCulture);

@@ -83,13 +83,7 @@ public sealed partial class DataStorage
             _ => throw new ErrorFactorBase("Invalid Data Storage Category"),
         };
 
-    public int GetMessageSelection() => saved.selected;
-
     public void SetMessageSelection(int index) => saved.selected = index;
-
-    public int GetItemSelection() => saved.itemSelected;
-
-    public void SetItemSelection(int contentId) => saved.itemSelected = contentId;
 
     /// <summary>The variables of a script that starts; values that do not match the names in number leave them at 0.</summary>
     public void CreateScriptLocal(string[] names, int[]? values)

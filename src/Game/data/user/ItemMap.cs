@@ -7,7 +7,7 @@ namespace Vorn.Data.User;
 /// Stacks by content, in the order in which menus list them. A stack that goes leaves its place to the next new one, unless the gaps are
 /// closed before.
 /// </summary>
-public sealed class ItemMap : IReadOnlyCollection<OwnedItemData>
+public sealed partial class ItemMap : IReadOnlyCollection<OwnedItemData>
 {
     readonly List<OwnedItemData?> stacks = [];
     readonly Dictionary<int, int> places = [];
@@ -15,8 +15,6 @@ public sealed class ItemMap : IReadOnlyCollection<OwnedItemData>
 
     public int Count => places.Count;
     public IReadOnlyCollection<OwnedItemData> Values => this;
-
-    public bool ContainsKey(int contentId) => places.ContainsKey(contentId);
 
     public OwnedItemData? GetValueOrDefault(int contentId) => places.TryGetValue(contentId, out int place) ? stacks[place] : null;
 

@@ -17,7 +17,7 @@ public sealed partial class OwnedAbilitySaveData
 }
 
 /// <summary>An ability that a member has, with its skill in it.</summary>
-public sealed class OwnedAbility(Ability ability, Content? content, int skillLevel)
+public sealed partial class OwnedAbility(Ability ability, Content? content, int skillLevel)
 {
     public Ability Ability { get; } = ability;
     public Content? Content { get; } = content;
@@ -27,7 +27,6 @@ public sealed class OwnedAbility(Ability ability, Content? content, int skillLev
         : this(source.Ability, source.Content, source.SkillLevel) { }
 
     public int ContentId => Content?.Id ?? 0;
-    public string MesIdName => Content?.MesIdName ?? "";
     public string MesIdDescription => Content?.MesIdDescription ?? "";
 
     public OwnedAbilitySaveData ToSaveData() =>

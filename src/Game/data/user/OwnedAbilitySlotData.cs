@@ -11,7 +11,7 @@ public sealed partial class OwnedAbilitySlotSaveData
 }
 
 /// <summary>The places for the spells of one level.</summary>
-public sealed class OwnedAbilitySlotData(int level)
+public sealed partial class OwnedAbilitySlotData(int level)
 {
     public int Level { get; set; } = level;
 
@@ -32,8 +32,6 @@ public sealed class OwnedAbilitySlotData(int level)
         foreach (var (slot, text) in SavedText.Map<int, string>(data.SlotInfo) ?? [])
             SlotInfo[slot] = SavedText.Record<OwnedAbilitySaveData>(text)?.ToAbility();
     }
-
-    public bool IsAllEmpty() => SlotInfo.Values.All(a => a is null);
 
     public OwnedAbility? GetAbility(int slot) => SlotInfo.GetValueOrDefault(slot);
 

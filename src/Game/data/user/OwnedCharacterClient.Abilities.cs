@@ -102,66 +102,6 @@ partial class OwnedCharacterClient
         return slots;
     }
 
-    /// <summary>Empties the place and forgets what was in it.</summary>
-    public bool RemoveAbility(int characterId, int level, AbilitySlotType slot)
-    {
-        if (Find(characterId, "SetAbility Error : characterId not found") is not { } character)
-            return false;
-        if (character.OwnedAbilitySlotDataList.Find(s => s.Level == level) is not { } slots)
-        {
-            Log.Error($"OwnedCharacterClient AddAbility Error : AbilityLv not found : {level}");
-            return false;
-        }
-        if (slots.GetAbility((int)slot) is not { } owned)
-            return false;
-        RemoveAbility(characterId, owned.Ability.Id);
-        slots.SetAbility((int)slot, null);
-        return true;
-    }
-
-    /// <summary>True when the character had it, in a place of its level if so asked.</summary>
-    public bool ForgetAbility(int characterId, int abilityId, bool isSlot)
-    {
-        if (Find(characterId, $"ForgetAbility Error : characterId not found  = {characterId}") is not { } character)
-            return false;
-        if (character.OwnedAbilityList.Find(a => a.Ability.Id == abilityId) is not { } owned)
-            return false;
-        if (!isSlot)
-        {
-            RemoveAbility(characterId, abilityId);
-            return true;
-        }
-        int slot = character
-            .OwnedAbilitySlotDataList.Find(s => s.Level == owned.Ability.AbilityLv)
-            ?.SlotInfo.FirstOrDefault(s => s.Value?.Ability.Id == abilityId)
-            .Key
-            ?? 0;
-        return slot != 0 && RemoveAbility(characterId, owned.Ability.AbilityLv, (AbilitySlotType)slot);
-    }
-
-    public void ExchangeAbility(int targetCharacterId, int exchangeTargetCharacterId)
-    {
-        if (Find(targetCharacterId) is not { } one || Find(exchangeTargetCharacterId) is not { } other)
-            return;
-        (one.OwnedAbilitySlotDataList, other.OwnedAbilitySlotDataList) = (other.OwnedAbilitySlotDataList, one.OwnedAbilitySlotDataList);
-        (one.OwnedAbilityList, other.OwnedAbilityList) = (other.OwnedAbilityList, one.OwnedAbilityList);
-    }
-
-    /// <summary>Learns an ability to the full; false when that was so already.</summary>
-    public bool LearningAbility(int characterId, int abilityId)
-    {
-        if (
-            (Find(characterId)?.OwnedAbilityList.Find(a => a.Ability.Id == abilityId) ?? AddAbility(characterId, abilityId))
-            is not { } owned
-        )
-            return false;
-        int full = Title.MagicStoneProvider.GetLearnigValueMax();
-        if (owned.SkillLevel == full)
-            return false;
-        owned.SkillLevel = full;
-        return true;
-    }
-
     /// <summary>Everybody knows all the magic that the party owns.</summary>
     public void UpdateOwnedMagicFromHisotry()
     {

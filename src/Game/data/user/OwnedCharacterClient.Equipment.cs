@@ -187,20 +187,11 @@ partial class OwnedCharacterClient
         MasterManager.GetData<FunctionGroup>(item.Weapon?.WearFunctionGroupId ?? item.Armor?.WearFunctionGroupId ?? 0) is { } group
         && MasterManager.GetData<Function>(group.Function1Id)?.TypeId == (int)FunctionType.CommandChange;
 
-    public bool IsEmptySlot(OwnedCharacterData character, EquipSlotType slot) =>
-        character.EquipmentData.GetValueOrDefault(slot)?.IsRemoveItem == true;
-
     public void RemoveAllEquip(int id)
     {
         if (Find(id, "RemoveAllEquip Error : id not found") is { } character)
             foreach (var slot in character.EquipmentData.Keys.ToArray())
                 Empty(character, Items, slot);
-    }
-
-    public void RemoveEquipOfTargetSlot(int id, EquipSlotType slot)
-    {
-        if (Find(id) is { } character)
-            Empty(character, Items, slot);
     }
 
     public void SetRemoveEquipNonAccessories(OwnedCharacterData character)

@@ -48,28 +48,6 @@ partial class OwnedCharacterClient
                 character.CommandList.AddOnce(command);
     }
 
-    public void AddCommand(int id, int commandId)
-    {
-        if (Find(id, "AddCommand Error : id not found") is not { } character)
-            return;
-        if (MasterManager.GetData<Command>(commandId) is not { } command)
-            Log.Error("OwnedCharacterClient AddCommand Error : commandId not found");
-        else if (!character.CommandList.AddOnce(command))
-            Log.Error("OwnedCharacterClient AddCommand Error : id Duplicate");
-        else
-            Title.CommandSortProvider.SortBattleCommand(character);
-    }
-
-    public void RemoveCommand(int id, int commandId)
-    {
-        if (Find(id, "RemoveCommand Error : id not found") is not { } character)
-            return;
-        if (RemoveFirst(character.CommandList, c => c.Id == commandId))
-            Title.CommandSortProvider.SortBattleCommand(character);
-        else
-            Log.Error("OwnedCharacterClient RemoveCommand Error : commandId not found");
-    }
-
     /// <summary>Makes it the present job, if the party has it.</summary>
     public void SwitchJob(int characterId, int jobId)
     {

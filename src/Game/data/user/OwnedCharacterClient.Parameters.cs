@@ -9,9 +9,6 @@ namespace Vorn.Management;
 // Experience, HP, MP, conditions and gains. Each answers the changed character, or nothing when there is none.
 partial class OwnedCharacterClient
 {
-    /// <summary>Levels follow only where a battle's result works them out.</summary>
-    public OwnedCharacterData? AddExp(int characterId, int addValue) => Change(characterId, c => c.AdditionalExp += addValue);
-
     /// <summary>The sign of the value does not matter.</summary>
     public OwnedCharacterData? AddHp(int characterId, int addValue) =>
         Change(characterId, c => c.Parameter.CurrentHP += Math.Abs(addValue));
@@ -41,12 +38,6 @@ partial class OwnedCharacterClient
         Find(characterId) is { } c && c.Parameter.CurrentMpCountList.ContainsKey(keyValue)
             ? AddMpCountOfLevel(c, keyValue, addValue)
             : null;
-
-    public OwnedCharacterData? AddMpCount(int characterId, int addValue) => Change(characterId, c =>
-        {
-            for (int level = 1; level <= 8; level++)
-                AddMpCountOfLevel(c, level, addValue);
-        });
 
     public OwnedCharacterData AddMpCountOfLevel(OwnedCharacterData data, int level, int addValue)
     {
@@ -84,23 +75,10 @@ partial class OwnedCharacterClient
             ConditionUtility.UpdateDying(c.Parameter);
         });
 
-    public void ResetCorrectionParameter(int targetId)
-    {
-        if (Find(targetId, "ResetCorrectionParameter Error : id not found") is { } character)
-            ResetCorrectionParameter(character);
-    }
-
     public void ResetCorrectionParameter(OwnedCharacterData character)
     {
         var bonus = character.Parameter.CorrectionParameter;
         bonus.Strength = bonus.Vitality = bonus.MagicPower = bonus.Agility = 0;
-    }
-
-    /// <summary>Of several bonuses the highest counts, for each value on its own.</summary>
-    public void UpdateCorrectionParameter(int targetId, ParameterCorrection? master)
-    {
-        if (Find(targetId, "UpdateCorrectionParameter Error : id not found") is { } character)
-            UpdateCorrectionParameter(character, master);
     }
 
     public void UpdateCorrectionParameter(OwnedCharacterData character, ParameterCorrection? master)

@@ -158,14 +158,6 @@ public sealed partial class OwnedCharacterClient
 
     public void UpdateParameter() => Characters.ForEach(c => c.UpdateParameter());
 
-    public void ChangeChracterStatusId(int characterId, int statusId)
-    {
-        if (Find(characterId) is { } character && MasterManager.GetData<CharacterStatus>(statusId) is { } status)
-            character.SetCharacterStatus(status, true);
-        else
-            Log.Error("OwnedCharacterClient ChangeChracterStatusId Error : id not found");
-    }
-
     public void UpdateName(int characterId, string name)
     {
         if (Find(characterId, "UpdateName Error : id not found") is not { } character)
@@ -199,24 +191,6 @@ public sealed partial class OwnedCharacterClient
             if (names.First(character.characterStatusId) is { } row)
                 MessageManager.Instance!.SetValue(row.TagName, character.Name);
         Title.NameReplaceProvider.UpdateAllMemberNameTag();
-    }
-
-    public void SetMagicStone(int characterId, int contentId)
-    {
-        if (Find(characterId, "EquipMagicStone Error : id not found") is not { } character)
-            return;
-        if (MasterManager.GetData<Content>(contentId) is not { } content)
-            Log.Error("OwnedCharacterClient EquipMagicStone Error : content not found");
-        else if (content.TypeId != (int)ContentType.MagicStone)
-            Log.Error("OwnedCharacterClient EquipMagicStone Error : content type not MagicStone");
-        else
-            character.MagicStoneId = contentId;
-    }
-
-    public void RemoveMagicStone(int characterId)
-    {
-        if (Find(characterId, "RemoveMagicStone Error : id not found") is { } character)
-            character.MagicStoneId = 0;
     }
 
     /// <summary>What the character learns while the game explains itself.</summary>

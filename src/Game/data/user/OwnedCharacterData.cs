@@ -11,7 +11,7 @@ namespace Vorn.Data.User;
 /// <summary>
 /// One playable character of a game in progress. It holds what the character is and has; <see cref="OwnedCharacterClient"/> changes it by the rules.
 /// </summary>
-public sealed class OwnedCharacterData
+public sealed partial class OwnedCharacterData
 {
     public int Id { get; set; }
     public string Name { get; set; } = "";
@@ -211,8 +211,6 @@ public sealed class OwnedCharacterData
             ResistanceUtility.InsertResistanceAttribute(result, ResistanceUtility.GetResistance(item, type));
         return result;
     }
-
-    public string ToJSON() => Json.Write(ToSaveData());
 
     public OwnedCharacterSaveData ToSaveData() =>
         new()

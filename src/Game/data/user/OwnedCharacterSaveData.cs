@@ -31,6 +31,4 @@ public sealed partial class OwnedCharacterSaveData
     public int OwnedMonsterId { get; set; }
     public int MagicStoneId { get; set; }
     public int MagicLearningValue { get; set; }
-
-    public OwnedCharacterSaveData Clone() => (OwnedCharacterSaveData)MemberwiseClone();
 }

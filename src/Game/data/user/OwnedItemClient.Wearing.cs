@@ -44,9 +44,6 @@ partial class OwnedItemClient
             targetItem.EquipInfolist[targetCharacterId] = [slotType];
     }
 
-    public void RemoveEquipCount(int contentid, int targetCharacterId, EquipSlotType slotType) =>
-        RemoveEquipCount(Data.SearchOwnedItem(contentid), contentid, targetCharacterId, slotType);
-
     public void RemoveEquipCount(IEnumerable<OwnedItemData> sourceList, int contentid, int targetCharacterId, EquipSlotType slotType) =>
         RemoveEquipCount(sourceList.FirstOrDefault(i => i.ContentId == contentid), contentid, targetCharacterId, slotType);
 
@@ -68,12 +65,6 @@ partial class OwnedItemClient
     public void RemoveEquipmentsItems(int characterId)
     {
         foreach (int contentId in GetWorn(characterId, "RemoveEquipmentsItems"))
-            RemoveOwnedItem(contentId, 1);
-    }
-
-    public void RemoveEquipmentItem(int characterId, EquipSlotType equipSlotType)
-    {
-        foreach (int contentId in GetWorn(characterId, "RemoveEquipmentsItems", equipSlotType))
             RemoveOwnedItem(contentId, 1);
     }
 

@@ -10,7 +10,7 @@ namespace Vorn.Data.User;
 /// <summary>
 /// A stack of one item, weapon or piece of armour. An empty equipment slot holds a stack, too: the "remove entry" that stands for nothing worn.
 /// </summary>
-public sealed class OwnedItemData
+public sealed partial class OwnedItemData
 {
     public const int ListNoDisplayType = 2;
 
@@ -119,7 +119,6 @@ public sealed class OwnedItemData
     public int TypeId => Content?.TypeId ?? 0;
     public int Count { get; set; }
     public int EquipCount => EquipInfolist.Values.Sum(slots => slots.Count);
-    public int ItemAbilityId => Ability?.Id ?? 0;
 
     public string Name => ContentUtitlity.NameWithIcon(Content);
 

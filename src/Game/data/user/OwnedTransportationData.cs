@@ -29,15 +29,4 @@ public sealed partial class OwnedTransportationData : SaveEntityData
         set => StoryFlag.Set(Flag, value, DataStorage.Category.kTreasureFlag1);
     }
     int Flag => MasterManager.GetData<Transportation>(Id)?.ReleaseFlag ?? 0;
-
-    public OwnedTransportationData Clone() => (OwnedTransportationData)MemberwiseClone();
-
-    /// <summary>Takes over where the same vehicle stands in another record.</summary>
-    public bool SetData(OwnedTransportationData? data)
-    {
-        if (data?.Id != Id)
-            return false;
-        (Position, Direction, MapId, TimeStampTicks) = (data.Position, data.Direction, data.MapId, data.TimeStampTicks);
-        return true;
-    }
 }

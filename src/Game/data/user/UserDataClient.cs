@@ -6,7 +6,7 @@ using Vorn.Defaine.Content;
 namespace Vorn.Management;
 
 /// <summary>Changes what belongs to the party as a whole. What cannot be done changes nothing and is an error that says why.</summary>
-public sealed class UserDataClient
+public sealed partial class UserDataClient
 {
     static UserDataManager Data => UserDataManager.Instance;
 
@@ -20,13 +20,6 @@ public sealed class UserDataClient
 
     public void RemoveReleaseJob(int jobId) => Data.ReleasedJobs.Remove(Find(jobId));
 
-    public void SetCrystalFlag(int index, bool falg)
-    {
-        if (!Data.OwendCrystalFlags.ContainsKey(index))
-            throw new KeyNotFoundException($"Crystal index not found: {index}");
-        Data.OwendCrystalFlags[index] = falg;
-    }
-
     /// <summary>True for a new word; false for one that is known, or is none.</summary>
     public bool AddKeyWord(int contentId) =>
         MasterManager.GetData<Content>(contentId)?.TypeId == (int)ContentType.Keyword && Data.OwnedKeyWaordList.AddOnce(contentId);
@@ -38,8 +31,6 @@ public sealed class UserDataClient
         if (Data.OwnedMagicList.AddOnce(Find(contentId, ContentType.Ability)))
             ProviderManager.Instance.MagicSwordProvider.UpdateOwnedData(contentId);
     }
-
-    public void RemoveOwnedMagic(int contentId) => Remove(Data.OwnedMagicList, contentId, ContentType.Ability, "MagicList");
 
     public void AddOwnedMagicStone(int contentId) => Data.OwnedMagicStoneList.AddOnce(Find(contentId, ContentType.MagicStone));
 

@@ -20,22 +20,15 @@ partial class UserDataManager
 
     public List<OwnedItemData> GetWarehouseItemsClone() => Copies(WarehouseItemList);
 
-    public List<OwnedTransportationData> GetOwnedTransportationsClone() => OwnedTransportationList.ConvertAll(t => t.Clone());
-
     public List<Job> GetReleasedJobsClone() => [.. ReleasedJobs];
 
     static List<OwnedItemData> Copies(IEnumerable<OwnedItemData> items) => [.. items.Select(i => new OwnedItemData(i))];
-
-    public IReadOnlyCollection<OwnedItemData> GetReadOnlyOwnedItems() => NormalOwnedItems;
 
     public OwnedItemData? SearchOwnedItem(int contentId) => NormalOwnedItems.GetValueOrDefault(contentId);
 
     OwnedCharacterData? Find(int characterId) => OwnedCharacterList.Find(c => c.Id == characterId);
 
     static OwnedCharacterData? Copy(OwnedCharacterData? character) => character is null ? null : new(character);
-
-    IEnumerable<OwnedCharacterData> Waiting => OwnedCharacterList.Where(c => c.IsEnableCorps && !IsExistCharacterInCorps(c.Id));
-    List<int> MemberOrder => [.. corpsList.Where(c => c.CharacterId != 0).Select(c => c.CharacterId), .. Waiting.Select(c => c.Id)];
 
     /// <summary>A copy of who stands at this position of the party.</summary>
     public OwnedCharacterData? GetMemberData(int index) => (uint)index < corpsList.Count ? Copy(Find(corpsList[index].CharacterId)) : null;
@@ -47,32 +40,8 @@ partial class UserDataManager
         return members.Contains(null) ? null : members.ConvertAll(m => new OwnedCharacterData(m!));
     }
 
-    /// <summary>A copy of who comes at this place in the order of members.</summary>
-    public OwnedCharacterData? GetAllMemberData(int index)
-    {
-        int id = MemberOrder.ElementAtOrDefault(index);
-        return Copy(OwnedCharacterList.Find(c => c.Id == id && c.IsEnableCorps));
-    }
-
     /// <summary>The positions that are taken.</summary>
     public List<int> GetMemberIndexList() => [.. Enumerable.Range(0, corpsList.Count).Where(i => corpsList[i].CharacterId != 0)];
-
-    /// <summary>The positions that are taken, and numbers after them for those who wait.</summary>
-    public List<int> GetEnableCorpsMemberIndexList()
-    {
-        var indexes = GetMemberIndexList();
-        return [.. indexes, .. Enumerable.Range(indexes.LastOrDefault() + 1, Waiting.Count())];
-    }
-
-    /// <summary>The next place in the order of members; after the last comes the first.</summary>
-    public int GetMemberNextIndex(int targetIndex)
-    {
-        int next = Math.Max(targetIndex + 1, 0);
-        return next < MemberOrder.Count ? next : 0;
-    }
-
-    public int GetMemberPrevIndex(int targetIndex) =>
-        Math.Max(Math.Min(targetIndex == 0 ? int.MaxValue : targetIndex - 1, MemberOrder.Count - 1), 0);
 
     /// <summary>The next position of the party that is taken; after the last comes the first.</summary>
     public int GetCorpsNextIndex(int targetIndex)
@@ -94,10 +63,4 @@ partial class UserDataManager
 
     public int GetAverageExpInPartyCharacter() =>
         (int)Math.Max(OwnedCharacterList.Where(c => c.IsEnableCorps).Select(c => (double)c.CurrentExp).DefaultIfEmpty().Average(), 0);
-
-    public void AddOwnedTransportationList(IEnumerable<OwnedTransportationData> list) => OwnedTransportationList.AddRange(list);
-
-    /// <summary>Remembers where a vehicle was left; false for one that the party has not.</summary>
-    public bool SetTransportationData(OwnedTransportationData? data) =>
-        data != null && OwnedTransportationList.Find(t => t.Id == data.Id)?.SetData(data) == true;
 }

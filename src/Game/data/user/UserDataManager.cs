@@ -178,11 +178,6 @@ public sealed partial class UserDataManager
         get => saveData.WonderWandIndex;
         set => saveData.WonderWandIndex = value;
     }
-    public bool IsOpenedGameBoosterWindow
-    {
-        get => saveData.IsOpenedGameBoosterWindow;
-        set => saveData.IsOpenedGameBoosterWindow = value;
-    }
 
     /// <summary>The messages that name the area and the map.</summary>
     public string CurrentArea

@@ -46,6 +46,9 @@ public abstract partial class EncountAnimation : Component
     /// <summary>True when it is over. The battle is null while it is not there yet.</summary>
     public virtual bool UpdateController(IBattleEncountAccessor? battle) => IsOver;
 
+    /// <summary>Not so when its controller is missing or broken off.</summary>
+    public bool HasEnd => animator.Controller?.HasState(layerAndAnimationName) == true;
+
     public void SetEnabled(bool enable) => Node.Active = enable;
 
     /// <summary>Called by clips.</summary>
@@ -92,6 +95,3 @@ public sealed partial class WhiteAnimation : LitAnimation
         whitefilterRenderer.Sprite = Sprite;
     }
 }
-
-/// <summary>The map fades into black.</summary>
-public sealed partial class EndingBlackAnimation : LitAnimation;

@@ -97,9 +97,9 @@ public sealed partial class EncountEffectManager : SingletonComponent<EncountEff
     {
         if (GetTargetTemplate(effectId)?.Copy(Node) is not { } node)
             return false;
-        if (node.Get<EncountAnimation>() is not { } animation)
+        if (node.Get<EncountAnimation>() is not { HasEnd: true } animation)
         {
-            Log.Error($"The encounter effect {effectId} has no EncountAnimation");
+            Log.Error($"The encounter effect {effectId} is broken, so the fight begins without it");
             node.Destroy();
             return false;
         }

@@ -25,10 +25,18 @@ public sealed partial class CloudCatalog
     /// <summary>How many files the whole one has.</summary>
     public int SplitFileCount { get; set; }
 
-    public static CloudCatalog Read(byte[]? file) =>
-        file is null || Json.Read<CloudCatalog>(Encoding.UTF8.GetString(file)) is not { Version: > 0 } catalog
-            ? new() { Version = CurrentVersion }
-            : catalog;
+    /// <summary>Others may write into the folder, and files are removed by these names: a <see cref="FormatException"/> for any but our own.</summary>
+    public static CloudCatalog Read(byte[]? file)
+    {
+        if (file is null || Json.Read<CloudCatalog>(Encoding.UTF8.GetString(file)) is not { Version: > 0 } catalog)
+            return new() { Version = CurrentVersion };
+        foreach (string name in (string[])[catalog.Old, catalog.Current, catalog.Saving])
+            if (name != "" && !IsHash(name))
+                throw new FormatException($"'{name}' is no copy of a log");
+        return catalog;
+    }
+
+    static bool IsHash(string name) => name.Length == SHA1.HashSizeInBytes * 2 && name.All(char.IsAsciiHexDigitLower);
 
     public byte[] ToFile() => Encoding.UTF8.GetBytes(Json.Write(this));
 

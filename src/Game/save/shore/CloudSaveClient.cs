@@ -30,10 +30,10 @@ public sealed record CloudCopy(CloudCatalog Catalog, SaveCompileData? Data, IRea
 public static class CloudSaveClient
 {
     const string Preference = "LogOnShore",
-        OwnFolder = "The Unwritten Shore",
         Fresh = "Save.fresh",
         Before = "Save.before";
-    const int MaxFileDataSize = 3_000_000;
+    static readonly TimeSpan readPatience = TimeSpan.FromSeconds(20),
+        writePatience = TimeSpan.FromMinutes(1);
 
     /// <summary>Empty when the player wants none.</summary>
     public static string Folder
@@ -44,16 +44,17 @@ public static class CloudSaveClient
 
     public static bool IsAvailable => Folder != "";
 
-    static string At(string file) => Path.Combine(Folder, OwnFolder, file);
-
     /// <summary>Reads what is there; nothing when the folder can't be reached.</summary>
-    public static Task<CloudCopy?> Open() => FileWork.Do(() => Try(Read, null));
+    public static Task<CloudCopy?> Open() => Within(readPatience, InFolder(f => f.Read(), null), null);
 
     /// <summary>The log of this device takes the place of the other one.</summary>
-    public static Task<CloudSaveStatus> Upload(CloudCopy seen)
+    public static async Task<CloudSaveStatus> Upload(CloudCopy seen)
     {
         int[] slots = [.. SaveSlotManager.Instance.All.Where(s => s.IsSuccess).Select(s => s.Id)];
-        return FileWork.Do(() => Try(() => Send(seen, slots), CloudSaveStatus.Error));
+        if (await FileWork.Do(() => Try(() => Compile(slots).ToFile(), null)) is not { } log)
+            return CloudSaveStatus.Error;
+        var late = new CancellationTokenSource(writePatience).Token;
+        return await Within(writePatience, InFolder(f => f.Send(seen, log, late), CloudSaveStatus.Error), CloudSaveStatus.Error);
     }
 
     /// <summary>The other log takes the place of this device's, which stays in a folder beside it.</summary>
@@ -71,79 +72,37 @@ public static class CloudSaveClient
     /// <summary>At the start: a log that was about to be replaced when the program was ended comes back.</summary>
     public static void Mend() => Files.FinishExchange(FileOperationUtility.Folder, Before);
 
+    /// <summary>The player may choose another folder before this one answers.</summary>
+    static Task<T> InFolder<T>(Func<ShoreFolder, T> work, T otherwise)
+    {
+        var folder = new ShoreFolder(Folder);
+        return FileWork.DoFar(() => Try(() => work(folder), otherwise));
+    }
+
     static T Try<T>(Func<T> work, T otherwise)
     {
         try
         {
-            if (Directory.Exists(Folder))
-                return work();
-            Log.Error($"The folder for the second log is gone: {Folder}");
+            return work();
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException or ArgumentException or NotSupportedException)
         {
-            Log.Error($"The second log can't be reached: {e.Message}");
+            Log.Error($"The second log can't be read or written: {e.Message}");
+            return otherwise;
         }
-        return otherwise;
     }
 
-    static CloudCopy Read()
+    /// <summary>A folder whose server is away may answer in an hour, or never.</summary>
+    static async Task<T> Within<T>(TimeSpan patience, Task<T> work, T otherwise)
     {
-        CloudCatalog catalog = new();
-        SaveCompileData? data = null;
         try
         {
-            catalog = CloudCatalog.Read(Files.Read(At(CloudCatalog.FileName)));
-            data = catalog.Current == "" ? new() : SaveCompileData.Read([.. FilesOf(catalog).SelectMany(ReadPart)]);
+            return await work.WaitAsync(patience);
         }
-        catch (Exception e) when (e is FormatException or FileNotFoundException)
+        catch (TimeoutException)
         {
-            Log.Error($"The second log can't be read: {e.Message}");
-        }
-        return new(catalog, data, [.. (data ?? new()).SlotList.Select((text, i) => SaveSlotManager.Parse(i + 1, text))]);
-    }
-
-    static IEnumerable<string> FilesOf(CloudCatalog catalog) => CloudCatalog.FilesOf(catalog.Current, catalog.SplitFileCount);
-
-    static byte[] ReadPart(string file) => Files.Read(At(file)) ?? throw new FileNotFoundException($"{file} is missing");
-
-    static CloudSaveStatus Send(CloudCopy seen, int[] slots)
-    {
-        var catalog = Read().Catalog;
-        if (catalog.Current != seen.Catalog.Current)
-            return CloudSaveStatus.Changed;
-        Remove(catalog.Old); // what an earlier copy has left behind
-        Remove(catalog.Saving);
-        (catalog.Version, catalog.Old) = (CloudCatalog.CurrentVersion, "");
-        catalog.Saving = CloudCatalog.CreateHash($"{DateTime.UtcNow:O} {Environment.MachineName}");
-        Write(catalog);
-
-        var parts = Compile(slots).ToFile().Chunk(MaxFileDataSize).ToArray();
-        foreach (var (name, part) in CloudCatalog.FilesOf(catalog.Saving, parts.Length).Zip(parts))
-            Files.Write(At(name), part);
-        catalog.SaveEndState(parts.Length);
-        Write(catalog);
-
-        Remove(catalog.Old);
-        catalog.Old = "";
-        Write(catalog);
-        return CloudSaveStatus.Success;
-    }
-
-    static void Write(CloudCatalog catalog) => Files.Write(At(CloudCatalog.FileName), catalog.ToFile());
-
-    /// <summary>All files of a copy. One that can't be removed now is only in the way.</summary>
-    static void Remove(string hash)
-    {
-        if (hash == "")
-            return;
-        try
-        {
-            foreach (string file in Directory.EnumerateFiles(At(""), $"{hash}_*"))
-                File.Delete(file);
-        }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
-        {
-            Log.Error($"An old copy of the log stays: {e.Message}");
+            Log.Error($"The folder for the second log does not answer: {Folder}");
+            return otherwise;
         }
     }
 

@@ -31,9 +31,6 @@ partial class EventCommand
 
     public void PlayEffectToEnemy(int[] uniqueIds, int effectId) => PlayEffect(uniqueIds.Select(GetEnemyData), effectId);
 
-    /// <summary>On all of a member's companions when the number is below 1.</summary>
-    public void MyPlayEffect(int[] characterIds, int effectId) => PlayEffect(GetPlayerDataByCharacterId(characterIds[0]), effectId);
-
     void PlayEffect(IEnumerable<BattleUnitData?> found, int effectId)
     {
         BattleUnitData[] units = [.. found.OfType<BattleUnitData>()];
@@ -48,11 +45,7 @@ partial class EventCommand
 
     public bool IsEndDownAnimation() => !IsAnybody(SpriteEntityState.DownStart);
 
-    public bool IsEndInBattleAnimation() => !IsAnybody(SpriteEntityState.InBattle) && !IsAnybody(SpriteEntityState.Emergence);
-
     static bool IsAnybody(SpriteEntityState state) => Array.Exists(Battle.GetUnits(), u => BattleUtility.GetAnimState(u) == state);
-
-    public void CreateNpcEntity(int mapobjectId) => Battle.BattleNpcController.LoadNpcEntity(mapobjectId);
 
     /// <summary>Once a frame.</summary>
     public void Update()

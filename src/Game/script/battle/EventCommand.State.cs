@@ -71,8 +71,6 @@ partial class EventCommand
 
     public bool IsBattlePlay() => isBattlePlay;
 
-    public bool IsStagingTurn() => Battle.BattleProgress is BattleProgressTurn { IsStaging: true };
-
     public bool IsRedrawing(int abilityId) =>
         Battle.escapeType is MonsterPartyNotEscapeType.AllRedrawing or MonsterPartyNotEscapeType.EnemyRedrawing
         && MasterManager.GetData<Ability>(abilityId)?.TypeId == (int)AbilityType.Escape;
@@ -84,6 +82,4 @@ partial class EventCommand
     public void ForceOnSave() => Battle.BattleEndJugment.ForceOnSave();
 
     public bool IsBattleEnd() => !Battle.BattleEndJugment.IsTargetResultType(ResultType.None);
-
-    public ResultType GetPrevBattleEndType() => resultType;
 }

@@ -116,16 +116,10 @@ public sealed partial class EventCommand : IBattleAccessor, IBattleEntityAccesso
         return units;
     }
 
-    public BattleSpriteEntity? GetPlayerEntity(int characterId) =>
-        Array.Find(GetPlayerData(), u => u.ownedCharacterData?.Id == characterId)?.BattleUnitDataInfo.BattleSpriteEntity;
-
     public BattleSpriteEntity? GetEnemyEntity(int uniqueId) => GetEnemyData(uniqueId)?.BattleUnitDataInfo.BattleSpriteEntity;
 
     public string? GetEnemyAIScript(int uniqueId) =>
         GetEnemyData(uniqueId)?.MonsterMaster is { } monster ? Battle.InstantiateManager?.GetEnemyAIScript(monster.Id)?.Text : null;
-
-    public IActSelectEnemy? GetActSelectEnemy(int uniqueId) =>
-        GetEnemyData(uniqueId)?.BattleUnitDataInfo.ActSelectController as IActSelectEnemy;
 
     // ---- acts of the script
 

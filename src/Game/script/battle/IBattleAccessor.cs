@@ -1,11 +1,10 @@
 using Vorn.Data;
 using Vorn.Management;
-using ResultType = Vorn.Battle.BattleEndJugment.ResultType;
 
 namespace Vorn.Battle;
 
 /// <summary>The battle as scripts reach it. Members are known by the number of their character, monsters by their place, 1 to 9.</summary>
-public interface IBattleAccessor
+public partial interface IBattleAccessor
 {
     // Newcomers.
     bool InBattleActionIsOver();
@@ -28,7 +27,6 @@ public interface IBattleAccessor
     void PlayerAttackToPlayer(int attackCharacterId, int targetCharacterId, int abilityId);
     bool IsNowAttackStaging();
     bool IsEndAct();
-    int GetActCounter(BattleUnitData attackUnitData);
     void SetActEventDelegate(Action actEndEventDelegate);
 
     // What is seen.
@@ -37,7 +35,6 @@ public interface IBattleAccessor
     void PlayEffectToEnemy(int[] uniqueIds, int effectId);
     bool IsPlayEndEffect();
     bool IsEndDownAnimation();
-    bool IsEndInBattleAnimation();
 
     // Conditions by their row, or for monsters by their kind.
     void AddConditionEnemy(int uniqueId, int conditionType);
@@ -53,7 +50,6 @@ public interface IBattleAccessor
     bool SetNoActPlayer(bool noActFlag);
     bool SetNoActEnemy(bool noActFlag);
     bool IsBattlePlay();
-    bool IsStagingTurn();
 
     /// <summary>Nobody flees from here, so nobody may decide to.</summary>
     bool IsRedrawing(int abilityId);
@@ -63,22 +59,17 @@ public interface IBattleAccessor
     void Force();
     void ForceOnSave();
     bool IsBattleEnd();
-    ResultType GetPrevBattleEndType();
 }
 
 /// <summary>The figures of a battle.</summary>
-public interface IBattleEntityAccessor
+public partial interface IBattleEntityAccessor
 {
-    /// <summary>By the number of the owned character.</summary>
-    BattleSpriteEntity? GetPlayerEntity(int characterId);
     BattleSpriteEntity? GetEnemyEntity(int uniqueId);
-    void CreateNpcEntity(int mapobjectId);
 }
 
 /// <summary>The minds of a battle's monsters.</summary>
-public interface IBattleAIAccessor
+public partial interface IBattleAIAccessor
 {
     /// <summary>The text of its script; null when the place is empty.</summary>
     string? GetEnemyAIScript(int uniqueId);
-    IActSelectEnemy? GetActSelectEnemy(int uniqueId);
 }

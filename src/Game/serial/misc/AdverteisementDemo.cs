@@ -3,7 +3,7 @@ using Vorn.Scene;
 namespace Misc;
 
 /// <summary>What a title plays while nobody plays with it.</summary>
-public abstract class AdverteisementDemo
+public abstract partial class AdverteisementDemo
 {
     public abstract void Load();
 
@@ -11,6 +11,4 @@ public abstract class AdverteisementDemo
     public abstract void Setup(ITitleWindowForAdvertisement window);
     public abstract bool IsLoaded();
     public abstract void Unload();
-    public abstract void StopRestartTimer();
-    public abstract void Destroy();
 }

@@ -85,7 +85,7 @@ public sealed class MiscAssetDescAccessor
         if (!ResourceManager.Instance!.RequestLoadAssetBundle<TextAsset>(kGroup, kAsset))
             return;
         await Wait.Until(() => ResourceManager.Instance!.CheckLoadAssetCompleted(kGroup, kAsset));
-        string text = ResourceManager.Instance!.GetAssetData<TextAsset>(kGroup, kAsset)?.Text ?? "{}";
-        Desc = await Tasks.InBackground(() => Json.Read<MiscAssetDesc>(text));
+        var file = ResourceManager.Instance!.GetAssetData<TextAsset>(kGroup, kAsset);
+        Desc = await Tasks.InBackground(() => Json.Read<MiscAssetDesc>(file)) ?? new();
     }
 }

@@ -1,30 +1,13 @@
 using Vorn.Data.Master;
-using Vorn.Data.User;
-using Vorn.Defaine.Master;
 
 namespace Serial.Qelt.Management;
 
 /// <summary>Spells go by level, other abilities by number.</summary>
-public sealed class AbilitySortData : Template.Management.AbilitySortData, IQeltProvider
+public sealed partial class AbilitySortData : Template.Management.AbilitySortData, IQeltProvider
 {
     static bool HasLevel(int command) => command is >= 45 and <= 68 or >= 101 and <= 103;
 
     static bool Summons(int command) => command is >= 69 and <= 73;
-
-    /// <summary>The first one tells what kind of list it is.</summary>
-    public override List<OwnedAbility> SortAbilityList(List<OwnedAbility> baseAbilityList) =>
-        (AbilityType?)baseAbilityList.FirstOrDefault()?.Ability.TypeId switch
-        {
-            AbilityType.White or AbilityType.Black or AbilityType.Summon or AbilityType.TimeMagic =>
-            [
-                .. baseAbilityList.OrderBy(a => a.Ability.TypeId).ThenBy(a => a.Ability.AbilityLv).ThenBy(a => a.Ability.Id),
-            ],
-            AbilityType.Other or AbilityType.MagicSword or AbilityType.BlueMagic =>
-            [
-                .. baseAbilityList.OrderBy(a => a.Ability.TypeId).ThenBy(a => a.Ability.Id),
-            ],
-            _ => [.. baseAbilityList.OrderBy(a => a.Ability.TypeId)],
-        };
 
     public override bool IsViewAbilityLevel(Command? command) => command != null && (HasLevel(command.Id) || Summons(command.Id));
 

@@ -55,10 +55,6 @@ public sealed partial class EndRollStatusData : Template.Management.EndRollStatu
         controller?.FoceEnd();
     }
 
-    public override void Resume() { }
-
-    public override void Pause() { }
-
     public override bool IsPlaying() => controller?.IsPlaying() == true;
 
     public override bool IsEndWaiting() => controller?.IsEndWaiting() == true;

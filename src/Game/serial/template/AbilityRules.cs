@@ -13,10 +13,8 @@ public class AbilityFilterData
 }
 
 /// <summary>The order of abilities, and what their lists show.</summary>
-public class AbilitySortData
+public partial class AbilitySortData
 {
-    public virtual List<OwnedAbility> SortAbilityList(List<OwnedAbility> baseAbilityList) => baseAbilityList;
-
     public virtual bool IsViewAbilityLevel(Command? command) => false;
 
     public virtual bool IsSummon(Command? command) => false;

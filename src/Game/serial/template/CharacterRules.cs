@@ -4,31 +4,16 @@ using Vorn.Defaine;
 namespace Serial.Template.Management;
 
 /// <summary>How menus show members of the party.</summary>
-public class CharacterInfomationData
+public partial class CharacterInfomationData
 {
-    /// <summary>Those whom this menu does not show.</summary>
-    public virtual List<int> GetDisplayRestrictionCharaIdList(MenuCommandId commandId) => [];
-
     public virtual bool CanOpenRestrictionMenuWindow(MenuCommandId commandId, int charaStatusId) => true;
-
-    public virtual bool CanChangeCharacterInAbilityWindow(int commandId) => true;
 
     /// <summary>Among those who can wear a thing.</summary>
     public virtual bool IsDisplayJobInEquipableWindow(int jobId) => true;
 
-    public virtual int GetDisplayJobCountInEquipableWindow() => 12;
-
     public virtual bool IsDisplayMp(OwnedCharacterData ownedCharacter) => true;
 
     public virtual bool IsChangeEquipmentOnlyAccessory(int characterStatusId) => false;
-}
-
-/// <summary>What can be changed from a member's status.</summary>
-public class StatusDetailsData
-{
-    public virtual bool IsCommandChange(OwnedCharacterData characterData) => false;
-
-    public virtual bool CanEquipMagicStone(OwnedCharacterData characterData) => true;
 }
 
 /// <summary>Names of members in messages.</summary>
@@ -40,7 +25,7 @@ public class NameReplaceData
 }
 
 /// <summary>Shows each member while the credits roll.</summary>
-public abstract class EndRollStatusData
+public abstract partial class EndRollStatusData
 {
     public abstract void Initialize(Engine.Node defaultParent);
     public abstract void UpdateController();
@@ -49,8 +34,6 @@ public abstract class EndRollStatusData
     public abstract void Play(int characterId, bool isOut);
     public abstract void Finish();
     public abstract void FoceEnd();
-    public abstract void Resume();
-    public abstract void Pause();
     public abstract bool IsPlaying();
     public abstract bool IsEndWaiting();
 }

@@ -4,13 +4,11 @@ using Vorn.Data.User;
 namespace Serial.Template.Management;
 
 /// <summary>What equipment teaches its wearer, and what abilities mean for equipment.</summary>
-public class EquipmentAbilityData
+public partial class EquipmentAbilityData
 {
     public virtual void AddAbility(OwnedCharacterData targetCharacterData, OwnedItemData targetItemData) { }
 
     public virtual void RemoveAbility(OwnedCharacterData targetCharacterData, OwnedItemData targetItemData) { }
-
-    public virtual bool IsTwoHanded(int contentId) => false;
 
     /// <summary>So many times stronger is a weapon in both hands.</summary>
     public virtual int GetTwoHandedMagnification() => 1;
@@ -35,14 +33,6 @@ public class EquipmentItemData
     public virtual bool CanTwoHandEquip(int contentId) => false;
 }
 
-/// <summary>Spells that one learns from wearing something, and how fast.</summary>
-public class EquipmentMagicData
-{
-    public virtual int GetAcquisitionMagnification(int id) => 0;
-
-    public virtual int GetAbilityIdByEquipContentId(int id) => 0;
-}
-
 /// <summary>Spells that are cast on a weapon.</summary>
 public class MagicSwordData
 {
@@ -50,16 +40,6 @@ public class MagicSwordData
     public virtual void UpdateOwnedData(int contentId) { }
 
     public virtual bool IsUseMagicSwordWeapon(Weapon? weapon) => false;
-}
-
-public class KillingSwordData
-{
-    public virtual bool IsValidKillingSword(int contentId) => false;
-}
-
-public class BlockMagicSwordData
-{
-    public virtual bool IsValidBlockMagicSword(int contentId) => false;
 }
 
 /// <summary>What a weapon's own history adds to its attack.</summary>

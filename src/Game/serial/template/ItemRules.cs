@@ -1,6 +1,5 @@
 using Engine;
 using Vorn.Data.User;
-using Vorn.Defaine;
 using Vorn.UI;
 
 namespace Serial.Template.Management;
@@ -21,10 +20,8 @@ public class WarehouseData
 }
 
 /// <summary>How battles write the names of items.</summary>
-public class BattleItemData
+public partial class BattleItemData
 {
-    public virtual bool IsChangeNameColor(int commandId, int contentId) => false;
-
     public virtual Color GetTextColor(int commandId, int contentId) => TextColors.White;
 
     public virtual bool IsAddToMessage(int commandId, int contentId) => false;
@@ -33,34 +30,15 @@ public class BattleItemData
 }
 
 /// <summary>Who buys much may pay less.</summary>
-public class ShopDiscountData
+public partial class ShopDiscountData
 {
     public virtual int GetDiscountPrice(int itemPrice, int count) => itemPrice * count;
-
-    public virtual float GetDiscountPercent(int count) => 1;
-
-    public virtual bool IsBuyDiscountCount(int price, int count) => false;
 }
 
 /// <summary>Stones that teach, and make their bearer stronger at each level.</summary>
-public class MagicStoneData
+public partial class MagicStoneData
 {
-    public virtual IEnumerable<int> GetAllIds() => [];
-
-    public virtual ParameterType GetParameterType(int contentId) => ParameterType.Non;
-
-    public virtual int GetParameterValue(int contentId, int value) => value;
-
-    public virtual int GetAbilityId(int contentId) => 0;
-
     public virtual int GetLearnigValueMax() => 0;
-
-    public virtual int GetBonusBaseValue(int contentId) => 0;
-
-    public virtual string GetMagicBonusMessageId(int contentId) => "";
 }
 
-sealed class NoMagicStones : MagicStoneData
-{
-    public override int GetParameterValue(int contentId, int value) => 0;
-}
+sealed partial class NoMagicStones : MagicStoneData;

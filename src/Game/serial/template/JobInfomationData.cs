@@ -6,7 +6,7 @@ using Vorn.Systems;
 namespace Serial.Template.Management;
 
 /// <summary>What jobs are: what they let their wearers equip and learn, and how they change them.</summary>
-public class JobInfomationData
+public partial class JobInfomationData
 {
     public virtual bool IsAll(int jobId) => false;
 
@@ -32,18 +32,12 @@ public class JobInfomationData
 
     public virtual int GetLearnedAbilityCountInAllCharacter() => 0;
 
-    public virtual IEnumerable<int> GetLearnedJobCommands(OwnedCharacterData targetData, int jobId) => [];
-
     public virtual IEnumerable<int> GetLearnedJobAbilitys(OwnedCharacterData targetData) => [];
 
     public virtual IEnumerable<int> GetLearnedAbilityAllIds(OwnedCharacterData targetData) => [];
 
     /// <summary>Whether the member's abilities allow what its job does not.</summary>
     public virtual bool CanEquipped(OwnedCharacterData target, int contentId) => false;
-
-    public virtual int GetFormulaHp(OwnedCharacterData target, int level) => 0;
-
-    public virtual int GetFormulaMp(OwnedCharacterData target, int level) => 0;
 
     public virtual int GetInitialLevel() => 1;
 

@@ -1,17 +1,14 @@
 using Vorn.Data.Master;
-using Vorn.Data.User;
 using Vorn.Defaine;
 using Vorn.Management;
 
 namespace Serial.Template.Management;
 
 /// <summary>What can be done on the field, by place, story and abilities.</summary>
-public class SpcialFlagData
+public partial class SpcialFlagData
 {
     /// <summary>Whether metal weighs its wearers down here.</summary>
     public virtual bool IsExecutionMagneticForce() => false;
-
-    public virtual bool IsExecutionMagneticForce(List<Corps> corps, List<OwnedCharacterData> ownedCharacterDataList) => false;
 
     public virtual bool IsMagneticForceAreaId() => false;
 
@@ -29,8 +26,6 @@ public class SpcialFlagData
     public virtual bool CanVisibleHiddenPassage() => false;
 
     public virtual bool CanVisiblePitfall() => false;
-
-    public virtual bool IsMoveHealing() => false;
 
     /// <summary>The equipment keeps harm of the ground away.</summary>
     public virtual bool IsEquipmentDamageFloor() => false;

@@ -55,15 +55,11 @@ public class EnemyInfomationData
 }
 
 /// <summary>Fights for a stake: who waits for it, and what can be won.</summary>
-public class ColosseumInfomationData
+public partial class ColosseumInfomationData
 {
-    public virtual IReadOnlyDictionary<int, int> GetMonsterList() => new Dictionary<int, int>();
-
     public virtual int GetRewardItemId(int selectItemContentId) => 0;
 
     public virtual int GetMonsterId(int selectItemContentId) => 0;
-
-    public virtual int GetBranchId(int selectItemContentId) => 0;
 }
 
 /// <summary>An ability drawn by three reels.</summary>

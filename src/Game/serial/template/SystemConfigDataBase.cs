@@ -6,7 +6,7 @@ using Vorn.Management;
 namespace Serial.Template.Management;
 
 /// <summary>Switches and small tables that shape the shared rules and screens.</summary>
-public class SystemConfigDataBase
+public partial class SystemConfigDataBase
 {
     public virtual int GetMemberMaxCount() => 4;
 
@@ -22,9 +22,6 @@ public class SystemConfigDataBase
             categoryTable[AudioManager.KauvCategory.BGM] = name;
     }
 
-    /// <summary>Scripts that must not run.</summary>
-    public virtual bool IsBlockedEvent(string? eventScriptName) => false;
-
     // Battles.
     public virtual BattleType GetBattleType() => BattleType.Command;
 
@@ -34,16 +31,12 @@ public class SystemConfigDataBase
     /// <summary>The enemies stand in so many rows and columns.</summary>
     public virtual int BattleCorpsRawValue() => 3;
 
-    public virtual int BattleCorpsColoumValue() => 3;
-
     public virtual IEnumerable<KeyHelpIconManager.KeyHelpIconData> GetBattlePauseKeyHelps(BattlePopPlug.PreeMptiveState state) =>
         GetBattlePauseKeyHelps();
 
     public virtual IEnumerable<KeyHelpIconManager.KeyHelpIconData> GetBattlePauseKeyHelps() => [];
 
     public virtual bool IsIndicateSpecialHelpInBattle() => false;
-
-    public virtual bool IsUsableTargetSwitchInBattle() => true;
 
     /// <summary>Summons stand in the list of spells.</summary>
     public virtual bool IsDisplayPhantomBeastInBattleMagic() => false;
@@ -55,22 +48,9 @@ public class SystemConfigDataBase
 
     public virtual List<EquipSlotType> GetBattleChanegEquipSlot() => [];
 
-    /// <summary>What is compared before one puts something on.</summary>
-    public virtual List<ParameterType> GetEquipmentParameterTypes() => [];
-
-    public virtual bool IsEquipableJobName() => true;
-
     public virtual bool IsIndicateDominantArm() => false;
 
-    public virtual bool IsIndicateDominantArmInEquipItemSelect() => false;
-
-    public virtual bool IsIndicateDominantArmInBattleEquipSelect() => false;
-
-    public virtual bool IsIndicateEnableCorpsCharaInEquipWindow() => false;
-
     public virtual bool IsDisplayBothHandsInEquipWindow() => false;
-
-    public virtual bool IsVisibleEquipmentDetail() => true;
 
     public virtual bool IsVisibleItemEquipmentDetail() => false;
 
@@ -106,14 +86,6 @@ public class SystemConfigDataBase
     public virtual List<ConditionType> GetMenuConditionTypes() => [];
 
     public virtual bool IsFaceImage() => false;
-
-    public virtual bool IsVisibleJobText() => true;
-
-    public virtual bool IsVisibleEntrustButton() => true;
-
-    public virtual bool IsScrollMenuImportantItemList() => true;
-
-    public virtual bool IsScrollAirShipSelectList() => true;
 
     public virtual bool UseGpsMagicAction() => true;
 }

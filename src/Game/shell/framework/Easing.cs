@@ -3,7 +3,7 @@ using Engine;
 namespace Common;
 
 /// <summary>Easing functions of a share of time; nothing is clamped.</summary>
-public static class Easing
+public static partial class Easing
 {
     public delegate float Fuction(float t);
 
@@ -11,21 +11,11 @@ public static class Easing
 
     public static float EaseInQuad(float t) => Ease.InQuad.At(t);
 
-    public static float EaseOutQuad(float t) => Ease.OutQuad.At(t);
-
-    public static float EaseInCubic(float t) => Ease.InCubic.At(t);
-
     public static float EaseOutCubic(float t) => Ease.OutCubic.At(t);
-
-    public static float EaseInQuart(float t) => Ease.InQuart.At(t);
-
-    public static float EaseOutQuart(float t) => Ease.OutQuart.At(t);
 
     public static float EaseInQuint(float t) => Ease.InQuint.At(t);
 
     public static float EaseOutQuint(float t) => Ease.OutQuint.At(t);
 
     public static float EaseInExpo(float t) => Ease.InExpo.At(t);
-
-    public static float EaseOutExpo(float t) => Ease.OutExpo.At(t);
 }

@@ -3,10 +3,7 @@ using Engine;
 namespace System.FunctionCurves;
 
 /// <summary>A value at a moment, in seconds.</summary>
-public readonly record struct KeyFrame(double k, double v)
-{
-    public static KeyFrame[] CreateSimpleLinear(float time, float start, float end) => [new(0, start), new(time, end)];
-}
+public readonly partial record struct KeyFrame(double k, double v);
 
 /// <summary>The keys of a curve do not begin at 0 or are out of order.</summary>
 public sealed class InvalidKeyFrameListException(string msg) : Exception(msg);
@@ -41,7 +38,7 @@ public sealed class Timer
 }
 
 /// <summary>A curve over key frames, read at a moment or, once started, at the time that has passed.</summary>
-public abstract class Base
+public abstract partial class Base
 {
     protected readonly KeyFrame[] keyFrames;
     readonly Timer? key;
@@ -70,13 +67,9 @@ public abstract class Base
             key.Start(keyFrames[^1].k);
     }
 
-    public void Pause(bool flag) => key?.Pause(flag);
-
     public bool IsFinished() => key?.IsFinished() ?? false;
 
     public bool IsStarted() => key?.IsStarted() ?? false;
-
-    public bool IsPaused() => key?.IsPaused() ?? false;
 
     public void Reset() => key?.Reset();
 }

@@ -3,7 +3,7 @@ using Engine;
 namespace Vorn.Management;
 
 /// <summary>A routine that ends when somebody says so: itself in its last step, or whoever waits for it.</summary>
-public sealed class RoutineElement
+public sealed partial class RoutineElement
 {
     public enum TaskStatus
     {
@@ -27,16 +27,11 @@ public sealed class RoutineElement
 
     public void Finish() => Status = TaskStatus.Finish;
 
-    /// <summary>It stays where it is, and is kept.</summary>
-    public void Stop() => Status = TaskStatus.Stop;
-
     public void Dispose() => runTask = null;
 
     public void Advance() => runTask?.MoveNext();
 
     public bool Compare(IEnumerator<Tick> routine) => runTask == routine;
-
-    public string TaskToString() => runTask?.ToString() ?? "";
 }
 
 /// <summary>Steps routines once a frame, and drops those that were finished before.</summary>
@@ -47,10 +42,6 @@ public sealed partial class RoutineProcedure : Component
     protected override int Rank => Ranks.RoutineProcedure;
 
     public void AddElement(RoutineElement element) => taskList.Add(element);
-
-    public void RemoveElement(RoutineElement element) => taskList.Remove(element);
-
-    public void RemoveTask(IEnumerator<Tick> routine) => taskList.RemoveAll(e => e.Compare(routine));
 
     public bool ContainsTask(IEnumerator<Tick> routine) => taskList.Exists(e => e.Compare(routine));
 

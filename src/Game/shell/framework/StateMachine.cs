@@ -12,7 +12,7 @@ public sealed class State<T>(T tag, Action? init, Action? update, Action? exit)
 }
 
 /// <summary>The one state machine of the game. A change happens inside the call that asks for it; nothing is queued.</summary>
-public class StateMachine<T>
+public partial class StateMachine<T>
     where T : struct, Enum
 {
     readonly Dictionary<T, State<T>> list = [];
@@ -60,12 +60,6 @@ public class StateMachine<T>
     }
 
     public void Update() => current?.Update?.Invoke();
-
-    public void Exit()
-    {
-        Leave();
-        current = previous = null;
-    }
 
     /// <summary>Lets go of every callback without running any.</summary>
     public void Destroy()

@@ -1,9 +1,7 @@
-using System.Text;
-
 namespace System;
 
 /// <summary>Widths of texts in the old measure, in which a half-wide letter counts 1 and a full-wide one 2.</summary>
-public static class StringExtensions
+public static partial class StringExtensions
 {
     public static bool IsChar2Byte(char c) => (int)c is not (<= 128 or (>= 63728 and <= 63731) or (>= 65377 and <= 65439));
 
@@ -27,22 +25,4 @@ public static class StringExtensions
     /// <summary>The text itself as long as it fits.</summary>
     public static string SafeSubstringInByte(this string s, int byteCount) =>
         s.GetByteCount() <= byteCount ? s : s.SubstringInByte(byteCount);
-
-    public static string DecodeBase64IntoUTF8(string src) => Encoding.UTF8.GetString(Convert.FromBase64String(src));
-}
-
-/// <summary>Between the wide letters of East Asian texts and the narrow ones.</summary>
-public static class StringWidthConverter
-{
-    /// <summary>How far the narrow letters from "!" to "~" lie below the wide ones.</summary>
-    const int Distance = 65248;
-
-    /// <summary>Numbers stand as they are: the fonts give them one width.</summary>
-    public static string ConvertToFullWidth(string text) => text;
-
-    public static string ConvertToHalfWidth(string text) => string.Create(text.Length, text, (to, from) =>
-        {
-            for (int i = 0; i < to.Length; i++)
-                to[i] = from[i] is >= '！' and <= '～' and var c ? (char)(c - Distance) : from[i];
-        });
 }

@@ -1,7 +1,7 @@
 namespace Vorn.Management;
 
 /// <summary>Makes tasks, and holds the global queue from which the field's event actions take one a frame.</summary>
-public sealed class TaskManager
+public sealed partial class TaskManager
 {
     readonly List<ITask> requestTaskQueue = [],
         runningTaskList = [];
@@ -17,17 +17,7 @@ public sealed class TaskManager
 
     public static TaskBase CreateTask(Func<bool> predicate) => new ActionTaskProcess(predicate);
 
-    public static TaskBase CreateTask(Func<object?[], bool> function, params object?[] args) => new ParamsActionTaskProcess(function, args);
-
     public static TaskBase CreateTask(TaskMachine? machine) => new OrderTaskProcess(machine);
-
-    public void RequestTask(IEnumerator<Tick> routine) => EnqueueTask(CreateTask(routine));
-
-    public void RequestTask(Func<bool> predicate) => EnqueueTask(CreateTask(predicate));
-
-    public void RequestTask(Func<object?[], bool> function, params object?[] args) => EnqueueTask(CreateTask(function, args));
-
-    public void EnqueueTask(ITask task) => requestTaskQueue.Add(task);
 
     public ITask? DequeueTask() => requestTaskQueue.FirstOrDefault();
 
@@ -45,11 +35,5 @@ public sealed class TaskManager
     {
         task.Terminate();
         runningTaskList.Remove(task);
-    }
-
-    public void AllClear()
-    {
-        TaskMachine.ClearTaskList(requestTaskQueue);
-        TaskMachine.ClearTaskList(runningTaskList);
     }
 }

@@ -50,18 +50,8 @@ public class ActionTaskProcess(Func<bool> handler) : TaskBase
 /// <summary>Steps a routine once an update; ends in the update that finds no further step.</summary>
 public sealed class EnumeratorTaskProcess(IEnumerator<Tick> routine) : ActionTaskProcess(() => !routine.MoveNext());
 
-/// <summary>Ends when its function, called with the given arguments, answers true.</summary>
-public sealed class ParamsActionTaskProcess(Func<object?[], bool> handler, object?[] args) : ActionTaskProcess(() => handler(args))
-{
-    public override void Terminate()
-    {
-        base.Terminate();
-        Array.Clear(args);
-    }
-}
-
 /// <summary>Runs a whole machine as one task; ends when that machine has nothing left.</summary>
-public sealed class OrderTaskProcess : TaskBase
+public sealed partial class OrderTaskProcess : TaskBase
 {
     readonly TaskMachine machine;
 
@@ -69,8 +59,6 @@ public sealed class OrderTaskProcess : TaskBase
         : this(new TaskMachine(TaskRunType.Sequential)) { }
 
     public OrderTaskProcess(TaskMachine? task) => machine = task ?? throw new ArgumentException("OrderTaskProcess >>> task = null.");
-
-    public void AddTask(ITask task) => machine.AddTask(task);
 
     public override void Start()
     {

@@ -1,7 +1,7 @@
 namespace Vorn.Timer;
 
 /// <summary>Counts seconds up to a length. It ends when the count passes the length, not when it reaches it.</summary>
-public sealed class Timer(float requiredSec)
+public sealed partial class Timer(float requiredSec)
 {
     bool isPause;
 
@@ -29,10 +29,4 @@ public sealed class Timer(float requiredSec)
     public void Resume() => isPause = false;
 
     public void SetElapsedSeconds(float seconds) => ElapsedSeconds = seconds;
-
-    public (int Minutes, int Seconds) GetTime()
-    {
-        int left = (int)Math.Max(0, RemainingSeconds);
-        return (left / 60, left % 60);
-    }
 }

@@ -43,7 +43,7 @@ public interface ITimerEventHandle
 }
 
 /// <summary>Holds all scripted countdowns; the states of the main game step them.</summary>
-public sealed class TimerInstanceManager
+public sealed partial class TimerInstanceManager
 {
     public const string HelpWaitTimerKey = "HELP_TIMER";
 
@@ -108,8 +108,6 @@ public sealed class TimerInstanceManager
         else if (updatedGimmickTimerList.ContainsKey(keyName))
             reservedRemoveGimmickTimerKeyList.Add(keyName);
     }
-
-    public void ResetGimmickTimer(string keyName) => updatedGimmickTimerList.GetValueOrDefault(keyName)?.Timer.Reset();
 
     /// <summary>One frame of counting in this state.</summary>
     public void UpdateTimer(State currentState)

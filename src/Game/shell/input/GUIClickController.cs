@@ -29,8 +29,6 @@ public sealed partial class GUIClickController : Component, IClickListener, IHov
 
     public void SetEnableClick(bool isEnable) => filter?.TakesHits = isEnable;
 
-    public static void SetEnableClick(Label? label, bool isEnable) => label?.TakesHits = isEnable;
-
     public void OnPointerClick(Pointer pointer)
     {
         if (pointer.Button == PointerButton.Middle)

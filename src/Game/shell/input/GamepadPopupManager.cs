@@ -80,12 +80,6 @@ public sealed partial class GamepadPopupManager : SingletonComponent<GamepadPopu
         mEnableAutomaticGamepadDetection |= GameStateTracker.Instance?.CurrentState == GameStates.End;
     }
 
-    /// <summary>For the screens on which the player chooses how he plays.</summary>
-    public void ShowGamepadPopup(GamepadPopupType type, bool shouldPlaySE = true)
-    {
-        (mNextPopupType, mShouldPlaySE) = (type, shouldPlaySE);
-    }
-
     /// <summary>With which screens the game goes on if the player agrees: true for pad and keyboard.</summary>
     static bool? ModeAfter(GamepadPopupType type) =>
         type switch

@@ -8,7 +8,7 @@ public enum AxisDirection
 }
 
 /// <summary>A lever by its name: how far it is pushed, and since when.</summary>
-public sealed class InputAxis(string name) : InputValue(name)
+public sealed partial class InputAxis(string name) : InputValue(name)
 {
     public enum AxisState
     {
@@ -20,7 +20,6 @@ public sealed class InputAxis(string name) : InputValue(name)
 
     public float Value { get; set; }
     public AxisState State { get; set; }
-    public float Wait { get; set; }
 }
 
 /// <summary>

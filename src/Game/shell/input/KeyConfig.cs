@@ -1,7 +1,7 @@
 namespace System.Input;
 
 /// <summary>Which keys and mouse buttons each key of the game stands for. What pads have for it knows <see cref="InputSystemManager"/>.</summary>
-public sealed class KeyConfig
+public sealed partial class KeyConfig
 {
     /// <summary>A question about "None" asks all of them.</summary>
     public enum InputDeviceType
@@ -25,8 +25,6 @@ public sealed class KeyConfig
 
     /// <summary>The device of the last press that somebody asked for.</summary>
     public InputDeviceType LastInputDeviceType { get; private set; } = InputDeviceType.GamePad;
-
-    public void ForceSetLastInputDeviceType(InputDeviceType type) => LastInputDeviceType = type;
 
     Dictionary<string, List<KeyValue>>? Of(InputDeviceType type) =>
         type switch
@@ -101,12 +99,6 @@ public sealed class KeyConfig
             _ => Engine.Input.Up(key),
         };
 
-    /// <summary>Every key with what it stands for, to be read by developers.</summary>
-    public string CheckConfig() =>
-        string.Concat(
-            keyboard.Concat(mouse).Select(k => $"Key : {k.Key}\n{string.Concat(k.Value.Select(v => $"  |_ Value : {v.KeyName}\n"))}")
-        );
-
     /// <summary>The keyboard's first.</summary>
     public List<KeyValue> GetKeyValues(string keyName) =>
         [.. keyboard.GetValueOrDefault(keyName) ?? [], .. mouse.GetValueOrDefault(keyName) ?? []];
@@ -131,8 +123,6 @@ public sealed class KeyConfig
             && InputSystemManager.IsAvailable
             && InputSystemManager.Instance!.SetKeyConfigSetting(keyName, action);
     }
-
-    public bool RemoveKey(InputDeviceType type, string keyName) => Of(type)?.Remove(keyName) == true;
 
     public void Clear(InputDeviceType type) => Of(type)?.Clear();
 }

@@ -4,7 +4,7 @@ using static System.Input.KeyConfig;
 namespace System.Input;
 
 /// <summary>Brings the player's own keys into play, and changes them.</summary>
-public static class KeyConfigSetting
+public static partial class KeyConfigSetting
 {
     static KeyConfig? Keys => InputListener.IsAvailable ? InputListener.Instance!.KeyConfig : null;
 
@@ -66,12 +66,6 @@ public static class KeyConfigSetting
         foreach (var (key, action) in settings)
             Keys?.SetGamePadKey($"{key}", action);
     }
-
-    public static bool SetKey(InputDeviceType type, Key key, List<KeyValue> values) => Keys?.SetKey(type, key.Name, values) == true;
-
-    public static bool SetGamePadKey(Key key, InputActionType action) => Keys?.SetGamePadKey(key.Name, action) == true;
-
-    public static bool RemoveKey(InputDeviceType type, Key key) => Keys?.RemoveKey(type, key.Name) == true;
 
     public static Dictionary<GameKey, List<KeyValue>> GetKeyboardDefaultKeyConfig() =>
         Enum.GetValues<GameKey>()

@@ -33,7 +33,6 @@ public sealed partial class KeyValue
 
     public Engine.Key KeyCode => (Engine.Key)keyCode;
     public KeyConfig.InputDeviceType DeviceType => (KeyConfig.InputDeviceType)deviceType;
-    public string KeyName => keyName;
     public string AxesName => axesName;
     public AxisDirection Direction => (AxisDirection)direction;
 }

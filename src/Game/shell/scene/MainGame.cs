@@ -7,6 +7,7 @@ using Vorn.Defaine.User;
 using Vorn.Interpreter;
 using Vorn.Management;
 using Vorn.Map;
+using Vorn.Message;
 using Vorn.Systems.Indicator;
 using Vorn.UI;
 using static Vorn.Systems.CommonConstants;
@@ -89,6 +90,7 @@ public sealed partial class MainGame : MainSceneBase, ISceneParentAccessor, IMai
         AudioManager.SetUpVolume();
         SystemConfig.Instance.ReequipMode = (ReequipMode)config.ReequipIndex;
         PostProcessLite.SetFakeCRT(config.AnalogModeIndex != 0);
+        MessageWindowManager.Instance?.messageSpeed = MessageWindowManager.SetDefaultSpeed();
     }
 
     IEnumerable<int> LoadSubScene(TableId table)

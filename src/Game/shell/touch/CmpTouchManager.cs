@@ -1,6 +1,5 @@
 using System.Numerics;
 using Engine;
-using Vorn.Systems;
 
 /// <summary>Whoever follows one finger, in pixels of the window.</summary>
 public interface ITouchCallback
@@ -29,8 +28,6 @@ public sealed partial class CmpTouchManager : Component
             iCallbackList_.Add(callback);
     }
 
-    public void RemoveCallback(ITouchCallback callback) => iCallbackList_.Remove(callback);
-
     protected override void OnUpdate()
     {
         var (phase, place) = (Engine.Input.Touches[0].Phase, Engine.Input.Touches[0].Place);
@@ -47,20 +44,5 @@ public sealed partial class CmpTouchManager : Component
                     iCallbackList_[i].OnTouchUp(place);
                     break;
             }
-    }
-
-    public static float GetDistance(Vector2 startPos, Vector2 endPos) => Vector2.Distance(startPos, endPos);
-
-    /// <summary>The direction from one to the other, in radians.</summary>
-    public static float GetRagian(Vector2 startPos, Vector2 endPos) => MathF.Atan2(endPos.Y - startPos.Y, endPos.X - startPos.X);
-}
-
-/// <summary>Keeps its node for screens that are touched; with pad and keyboard it is not seen.</summary>
-public sealed partial class CmpIsTabletEnabled : Component
-{
-    protected override void OnWake()
-    {
-        Node.Active = CommonUtility.IsPlatformTablet();
-        Destroy();
     }
 }

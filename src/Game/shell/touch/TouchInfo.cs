@@ -7,13 +7,11 @@ namespace System.Touch;
 /// A finger as touch screens see it; the mouse counts as the first one. What happens to it is told one frame later, so that a tap has a
 /// beginning and an end.
 /// </summary>
-public sealed class TouchInfo(int index)
+public sealed partial class TouchInfo(int index)
 {
     const int AverageCount = 5;
     readonly Vector2[] deltaPositionArray = new Vector2[AverageCount];
     int newest;
-
-    public int Index => index;
     public TouchPhase State { get; private set; } = TouchPhase.None;
 
     /// <summary>In pixels of the window.</summary>
@@ -21,16 +19,6 @@ public sealed class TouchInfo(int index)
     public Vector2 OnTouchPosition { get; private set; }
     public Vector2 OnReleasePosition { get; private set; }
     public Vector2 DeltaPosition { get; private set; }
-    public Vector2 DeltaPositionAverage
-    {
-        get
-        {
-            Vector2 sum = default;
-            foreach (var delta in deltaPositionArray)
-                sum += delta;
-            return sum / AverageCount;
-        }
-    }
     public bool IsDown { get; private set; }
     public bool IsDrag { get; private set; }
     public bool IsUp { get; private set; }

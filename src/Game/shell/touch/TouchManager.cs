@@ -1,4 +1,3 @@
-using System.Numerics;
 using Engine;
 
 namespace System.Touch;
@@ -30,9 +29,6 @@ public sealed partial class TouchManager : SingletonComponent<TouchManager>
 
     public static int GetTouchCount() => Engine.Input.TouchCount;
 
-    /// <summary>A new mask below a node; give it its size.</summary>
-    public static TouchMask CreateTouchMask(Node parent) => new Node("TouchMask", parent).Add<TouchMask>();
-
     public void AddMask(TouchMask mask) => maskList.Add(mask);
 
     public void RemoveMask(TouchMask mask) => maskList.Remove(mask);
@@ -56,19 +52,6 @@ public sealed partial class TouchManager : SingletonComponent<TouchManager>
             yield return Wait.Frame;
     }
 
-    public void StartCheckTouch(Action? action)
-    {
-        StopCheckTouch();
-        checkTouchRoutine = Run(Check(action));
-    }
-
-    IEnumerator<Wait> Check(Action? action)
-    {
-        yield return Wait.For(WaitTouch());
-        action?.Invoke();
-        IsTouchDuringCheck = true;
-    }
-
     public void StopCheckTouch()
     {
         IsTouchDuringCheck = false;
@@ -80,13 +63,6 @@ public sealed partial class TouchManager : SingletonComponent<TouchManager>
 public sealed partial class TouchMask : Component
 {
     public uint TouchPriority { get; set; } = 1;
-
-    /// <summary>Its box, and where that lies in the parent's.</summary>
-    public void SetMaskSize(Vector2 size, Vector3 pivot)
-    {
-        Box.Of(Node).Size = size;
-        Node.Place = pivot;
-    }
 
     protected override void OnWake() => TouchManager.Bind(m => m.AddMask(this));
 

@@ -85,8 +85,6 @@ public sealed partial class GameStateTracker : SingletonComponent<GameStateTrack
 
     public void AddOnStateChangeListener(Action<GameStates, GameSubStates> callback) => mOnStateChangeCallback += callback;
 
-    public void RemoveOnStateChangeListner(Action<GameStates, GameSubStates> callback) => mOnStateChangeCallback -= callback;
-
     public void ClearListener() => mOnStateChangeCallback = null;
 
     /// <summary>Another state begins without finer places.</summary>

@@ -55,7 +55,7 @@ public sealed partial class EndRollManager : RollingWindowManagerBase<EndRollMan
 }
 
 /// <summary>What scripts ask of the credits.</summary>
-public sealed class EndRollClinet
+public sealed partial class EndRollClinet
 {
     public enum ScrollType
     {
@@ -101,12 +101,6 @@ public sealed class EndRollClinet
         if (!IsPlaying() && isLoaded)
             Manager?.Play(scrollTime);
     }
-
-    public void Finish() => Manager?.Finish();
-
-    public void Pause() => Manager?.Pause();
-
-    public void Resume() => Manager?.Resume();
 
     public void FoaceEnd() => Manager?.FoceEnd();
 

@@ -15,7 +15,7 @@ public sealed partial class EndRollStatusManager : SingletonComponent<EndRollSta
     public void UpdateController() => Provider?.UpdateController();
 }
 
-public sealed class EndRollStatusClient
+public sealed partial class EndRollStatusClient
 {
     static readonly Kept<EndRollStatusClient> own = new(static () => new());
     public static EndRollStatusClient Instance => own.Value;
@@ -30,10 +30,6 @@ public sealed class EndRollStatusClient
     public void Finish() => Window?.Finish();
 
     public void FoaceEnd() => Window?.FoceEnd();
-
-    public void Pause() => Window?.Pause();
-
-    public void Resume() => Window?.Resume();
 
     public bool IsPlaying() => Window?.IsPlaying() == true;
 

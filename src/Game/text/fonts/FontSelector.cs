@@ -26,12 +26,6 @@ public sealed partial class FontSelector : Component
 
     public void SettingFont() => SetTemporaryFontType(Choose(type, SystemConfig.Instance.FontType, SystemConfig.Instance.Language));
 
-    public void SetFontType(FontType type)
-    {
-        this.type = type;
-        SettingFont();
-    }
-
     /// <summary>These letters until the next change of the settings.</summary>
     public void SetTemporaryFontType(FontType type)
     {

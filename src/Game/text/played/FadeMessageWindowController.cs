@@ -129,8 +129,4 @@ public sealed partial class FadeMessageWindowController : FadingWindow
 }
 
 /// <summary>Several lines under each other.</summary>
-public sealed partial class LineFadeMessageWindowController : FadingWindow
-{
-    public void SetData(IReadOnlyList<string> messages, Color color, float fadeInTime, float waitTime) =>
-        SetData(messages, color, fadeInTime, -1, waitTime);
-}
+public sealed partial class LineFadeMessageWindowController : FadingWindow;

@@ -5,7 +5,7 @@ using Vorn.Systems.Message;
 namespace Vorn.Management;
 
 /// <summary>A text over the scene that comes and goes by itself.</summary>
-public sealed class FadeMessageClient
+public sealed partial class FadeMessageClient
 {
     static readonly Kept<FadeMessageClient> own = new(static () => new());
     public static FadeMessageClient Instance => own.Value;
@@ -66,32 +66,10 @@ public sealed class FadeMessageClient
     }
 
     public bool IsPlaying() => Manager?.IsPlaying() == true;
-
-    public bool IsEndWaiting() => Manager?.IsEndWaiting() == true;
-}
-
-/// <summary>Lines over the scene that come one after the other.</summary>
-public sealed class LineFadeMessageClient
-{
-    static readonly Kept<LineFadeMessageClient> own = new(static () => new());
-    public static LineFadeMessageClient Instance => own.Value;
-    static LineFadeMessageManager? Manager => LineFadeMessageManager.IsAvailable ? LineFadeMessageManager.Instance : null;
-
-    public void Play(List<string> messageIds, Color color, float fadeinTime, float waitTime)
-    {
-        if (!IsPlaying())
-            Manager?.Play(messageIds.ConvertAll(id => MessageManager.Instance!.GetMessage(id)), color, fadeinTime, waitTime);
-    }
-
-    public void FoaceEnd() => Manager?.FoceEnd();
-
-    public bool IsPlaying() => Manager?.IsPlaying() == true;
-
-    public bool IsEndWaiting() => Manager?.IsEndWaiting() == true;
 }
 
 /// <summary>A long text that moves over the screen.</summary>
-public sealed class ScrollMessageClient
+public sealed partial class ScrollMessageClient
 {
     /// <summary>Where the end of the text comes to rest: above the frame, in its middle, at its lower edge.</summary>
     public enum ScrollType
@@ -106,36 +84,6 @@ public sealed class ScrollMessageClient
     static ScrollMessageManager? Manager => ScrollMessageManager.IsAvailable ? ScrollMessageManager.Instance : null;
 
     public string CurrentMessageId { get; private set; } = "";
-
-    public void PlayMessageId(
-        ScrollType type,
-        string messageId,
-        float scrollTime,
-        Color color,
-        int fontSize,
-        Align textAnchor,
-        int marginRight,
-        int marginTop,
-        int marginLeft,
-        int marginBottom
-    )
-    {
-        if (IsPlaying())
-            return;
-        CurrentMessageId = messageId;
-        PlayMessageValue(
-            type,
-            MessageManager.Instance!.GetMessage(messageId),
-            scrollTime,
-            color,
-            fontSize,
-            textAnchor,
-            marginRight,
-            marginTop,
-            marginLeft,
-            marginBottom
-        );
-    }
 
     /// <summary>The text itself, in place of its key.</summary>
     public void PlayMessageValue(
@@ -169,13 +117,5 @@ public sealed class ScrollMessageClient
         CurrentMessageId = "";
     }
 
-    public void Finish() => Manager?.Finish();
-
-    public void Pause() => Manager?.Pause();
-
-    public void Resume() => Manager?.Resume();
-
     public bool IsPlaying() => Manager?.IsPlaying() == true;
-
-    public bool IsEndWaiting() => Manager?.IsEndWaiting() == true;
 }

@@ -1,4 +1,3 @@
-using Vorn.Data.Master;
 using Vorn.Data.Parameters;
 using Vorn.Management;
 using Vorn.UI;
@@ -6,7 +5,7 @@ using Vorn.UI;
 namespace Vorn.Data;
 
 /// <summary>Words that only some languages put into their texts.</summary>
-public static class LangProvider
+public static partial class LangProvider
 {
     public const string SaveTag = "save",
         Button1Tag = "button1",
@@ -21,7 +20,4 @@ public static class LangProvider
         texts.SetValue(Button1Tag, texts.GetMessageByMessageConclusion(UiMessageConstants.CS_REPLACE_TEXT_05));
         texts.SetValue(Button2Tag, texts.GetMessageByMessageConclusion(UiMessageConstants.CS_REPLACE_TEXT_06));
     }
-
-    /// <summary>Whether the language is on offer.</summary>
-    public static bool IsPresentLang(Language language) => MasterManager.GetList<Lang>().Any(l => l.LangId == (int)language);
 }

@@ -28,7 +28,7 @@ public enum SpeakerAnchor
 }
 
 /// <summary>Everybody who wants something said asks here, with the key of the message.</summary>
-public sealed class MessageWindowClient
+public sealed partial class MessageWindowClient
 {
     /// <summary>SPEAKER_ILSE has the face content/figures/faces/ilse.face.</summary>
     const string speakers = "SPEAKER_";
@@ -74,9 +74,6 @@ public sealed class MessageWindowClient
         Window?.Close();
         CurrentMessageId = "";
     }
-
-    /// <summary>Ends the message and leaves its window on the screen.</summary>
-    public void Finish() => Window?.Finish();
 
     /// <summary>Goes on as if the player had pressed a key.</summary>
     public void ExecutionInputAction() => Window?.ExecutionInputAction();

@@ -21,10 +21,11 @@ partial class BattleMenuController
     partial GUIClickController pauseButton { get; set; }
     partial GUIClickController cancelButton { get; set; }
 
-    /// <summary>All that lies behind everything else: a click there does what is lit.</summary>
+    /// <summary>All that lies behind everything else: a click there says yes to what is meant for a whole side.</summary>
     partial GUIClickController ground { get; set; }
     partial Node escapeImage { get; set; }
     partial Node autoImage { get; set; }
+    partial Node autoWord { get; set; }
     partial KeyIconController? escapeKeys { get; set; }
     partial KeyIconController? autoKeys { get; set; }
     partial KeyIconController? pauseKeys { get; set; }
@@ -88,5 +89,7 @@ partial class BattleMenuController
         (autoButton.Node.Active, escapeButton.Node.Active) = (!IsEvent || IsAuto, !IsEvent && !IsAuto || IsEscape);
         cancelButton.Node.Active = (infomationController.IsForFingers || Engine.Input.ShowsCursor) && infomationController.IsWaiting;
         (autoImage.Active, escapeImage.Active) = (IsAuto, IsEscape);
+        autoWord.Active = !IsAuto;
+        infomationController.TellAuto(IsAuto);
     }
 }

@@ -167,7 +167,5 @@ public sealed partial class BattleMenuController : Component
             return;
         SetIsAuto(!IsAuto);
         MenuSound.Play(SystemSeDefine.ChoiceId);
-        if (IsAuto)
-            infomationController.ShowKeyIconAutoBattle();
     }
 }

@@ -131,9 +131,6 @@ public sealed partial class BattleUIManager : SingletonComponent<BattleUIManager
     /// <summary>0 to 100.</summary>
     public static void UpdateATBView(BattlePlayerData player, float value) => Menu?.infomationController.UpdateATBView(player, value);
 
-    public static void UpdateTranceView(BattlePlayerData player, float value, bool isEnable) =>
-        Menu?.infomationController.UpdateTranceView(player, value, isEnable);
-
     /// <summary>Runs after somebody has changed his equipment in the battle.</summary>
     public static void SetEquipChangeListner(Action callback) => Menu?.infomationController.onEquipChange = callback;
 
@@ -226,14 +223,10 @@ public sealed partial class BattleUIManager : SingletonComponent<BattleUIManager
             menu.messageController.SetMessage(ProviderManager.Instance.BattleSystemMessageProvider.ConvertMessage(messageId));
     }
 
-    public static void SetSystemMessage(string messageId) => SetCommadnMessage(messageId);
-
     /// <summary>A finished text.</summary>
     public static void SetCommandMessage(string message) => Menu?.messageController.SetMessage(message);
 
     public static void SetActiveCommadnMessage(bool isActive) => Menu?.messageController.Node.Active = isActive;
-
-    public static void SetEnablePlayerInfo(bool isEnable) => Menu?.infomationController.SetEnablePlayerInfo(isEnable);
 
     public static void SetActiveCommandInputWindow(bool isActive) => Menu?.commandInputController.Node.Active = isActive;
 

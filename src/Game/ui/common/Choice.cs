@@ -22,7 +22,7 @@ public enum ListTurn
 }
 
 /// <summary>A list as its screen sees it.</summary>
-public interface IChoice
+public partial interface IChoice
 {
     ListTurn Turn { get; set; }
 
@@ -37,9 +37,6 @@ public interface IChoice
 
     int Count { get; }
     int Index { get; }
-
-    /// <summary>Fingers choose with the first tap.</summary>
-    bool IsOneTap { get; }
 
     /// <summary>The first such entry; -1 for none.</summary>
     int Find(Func<object?, bool> isWanted);

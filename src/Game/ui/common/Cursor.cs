@@ -63,13 +63,6 @@ public sealed partial class Cursor : Component
         positionConstraint.Source = null;
     }
 
-    public void SetParent(Node parent, bool isZeroPostion = false)
-    {
-        Node.MoveTo(parent, Keep.World);
-        if (isZeroPostion)
-            Node.Place = default;
-    }
-
     /// <summary>Smaller and dim while it is held.</summary>
     public void SetFocus(bool isFocus)
     {
@@ -96,8 +89,6 @@ public sealed partial class Cursor : Component
 
     public void SetFocusColor(bool isFocus) => image?.Color = isFocus ? held : Color.White;
 
-    public void SetSprite(Sprite? sprite) => image?.Sprite = sprite;
-
     public void SetActiveImage(bool isActive) => image?.Node.Active = isActive;
 
     public bool GetActiveImage() => image is { IsRunning: true };
@@ -110,74 +101,9 @@ public sealed partial class Cursor : Component
 
     public void SetTriggerActive() => baseAnimator?.Fire(ActiveTrigger);
 
-    public void PrevIndex(Action<int>? action, int count, bool isLoop) =>
-        Go(
-            action,
-            Index > 0 ? Index - 1
-                : isLoop ? count - 1
-                : 0
-        );
-
-    public void NextIndex(Action<int>? action, int count, bool isLoop) =>
-        Go(
-            action,
-            Index + 1 < count ? Index + 1
-                : isLoop ? 0
-                : count - 1
-        );
-
-    /// <summary>A page or a row back. Beyond the first entry: to that one, or around, or not at all.</summary>
-    public void SkipPrevIndex(Action<int>? action, int count, int skipCount, bool isEndPoint, bool isLoop)
-    {
-        int to = Index - skipCount;
-        if (to < 0 && isEndPoint)
-            to = 0;
-        else if (to < 0)
-            to = isLoop ? Math.Max(0, to + count) : Index;
-        Go(action, to);
-    }
-
-    public void SkipNextIndex(Action<int>? action, int count, int skipCount, bool isEndPoint, bool isLoop)
-    {
-        int to = Index + skipCount;
-        if (to >= count && isEndPoint)
-            to = count - 1;
-        else if (to >= count)
-            to = isLoop ? Math.Max(0, to - count) : Index;
-        Go(action, to);
-    }
-
     void Go(Action<int>? action, int index)
     {
         Index = index;
         action?.Invoke(index);
-    }
-}
-
-/// <summary>Hides the cursor while its entry is scrolled out of this rectangle.</summary>
-public sealed partial class CursorRangeWatcher : Component
-{
-    partial Cursor? targetCursor { get; set; }
-
-    /// <summary>Never called; screens set it all the same.</summary>
-    public Action<bool>? OnStateChange { get; set; }
-
-    public void SetTarget(Cursor? target) => targetCursor = target;
-
-    public bool IsInRange()
-    {
-        if (targetCursor is not { } cursor)
-            return false;
-        var (area, place) = (Box.Of(Node).Area, cursor.Node.Place);
-        return area.X <= place.X && place.X < area.Right && area.Y <= place.Y && place.Y < area.Top;
-    }
-
-    protected override void OnUpdate()
-    {
-        if (targetCursor is not { } cursor)
-            return;
-        bool isIn = IsInRange();
-        if (isIn != cursor.GetActiveImage())
-            cursor.SetActiveImage(isIn);
     }
 }

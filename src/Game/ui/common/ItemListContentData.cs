@@ -3,7 +3,7 @@ using Vorn.Systems.Message;
 namespace Vorn.UI;
 
 /// <summary>A row of an item list.</summary>
-public sealed class ItemListContentData
+public sealed partial class ItemListContentData
 {
     public int contentId { get; init; }
 
@@ -12,7 +12,6 @@ public sealed class ItemListContentData
 
     /// <summary>A <see cref="Defaine.Content.ContentType"/>.</summary>
     public int ItemType { get; init; }
-    public int Category { get; init; }
     public string Name { get; init; } = "";
 
     /// <summary>Without the markup of messages.</summary>
@@ -21,13 +20,5 @@ public sealed class ItemListContentData
         get;
         init => field = MessageParser.ParseMacro(value);
     } = "";
-    public string ParameterMessage { get; init; } = "";
     public int Count { get; set; }
-    public int SortId { get; init; }
-    public bool IsImportant { get; init; }
-    public int ListType { get; init; }
-    public bool IsFocus { get; set; }
-    public bool IsFlash { get; set; }
-    public int EquipCount { get; set; }
-    public int FormulationSelectedCount { get; set; }
 }

@@ -96,6 +96,4 @@ public sealed partial class PopupManager : SingletonComponent<PopupManager>
             }
         filterImage?.Active = top is { Dims: true };
     }
-
-    public void SetKeyHelpParent(Node node) => node.MoveTo(keyHelpParent, Keep.World);
 }

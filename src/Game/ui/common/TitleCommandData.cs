@@ -7,7 +7,7 @@ namespace Vorn.Data;
 public sealed record TitleCommandContentData(TitleCommandId Id, string Name);
 
 /// <summary>The title's commands in the order of its menus, in the language of the moment.</summary>
-public sealed class TitleCommandData
+public sealed partial class TitleCommandData
 {
     static readonly (TitleCommandId Id, string Key)[] commands =
     [
@@ -41,6 +41,4 @@ public sealed class TitleCommandData
         foreach (var (id, key) in commands)
             Contents.Add(new(id, MessageManager.Instance?.GetMessageByMessageConclusion(key) ?? ""));
     }
-
-    public TitleCommandContentData? GetContent(TitleCommandId id) => Contents.FindLast(c => c.Id == id);
 }

@@ -147,22 +147,6 @@ public sealed partial class UIResourceLoader
                 resources.DestroyAsset(group, asset);
     }
 
-    /// <summary>Everything that the screens use.</summary>
-    public void RequestLoadAssetBundle()
-    {
-        foreach (string group in TemplateList.Keys)
-            RequestLoadListedAssets<Template>(group, TemplateList);
-        foreach (string group in SpriteList.Keys)
-            RequestLoadListedAssets<Sprite>(group, SpriteList);
-        foreach (string group in AtlasList.Keys)
-            RequestLoadListedAssets<SpriteAtlas>(group, AtlasList);
-    }
-
-    public bool CheckLoadAssetCompleted() =>
-        CheckLoadListedAssets(TemplateList.Keys, TemplateList)
-        && CheckLoadListedAssets(SpriteList.Keys, SpriteList)
-        && CheckLoadListedAssets(AtlasList.Keys, AtlasList);
-
     /// <summary>What the address table lacks was told when it was asked for; nobody waits for it.</summary>
     static bool IsLoaded(string group, string asset) =>
         ResourceManager.Instance is { } resources && (!resources.IsExist(group, asset) || resources.CheckLoadAssetCompleted(group, asset));

@@ -9,6 +9,7 @@ public sealed partial class ScreenTimerController : Component
 {
     const float DissolveInterval = .8f,
         DissolveTime = 1,
+        Palest = .6f,
         kLastSeconds = 10;
 
     float beat;
@@ -26,7 +27,7 @@ public sealed partial class ScreenTimerController : Component
             return;
         beat = (beat + Clock.Delta) % (DissolveInterval + DissolveTime);
         float fade = Math.Max(0, beat - DissolveInterval) / DissolveTime;
-        timer.Alpha = MathF.Cos(fade * MathF.Tau) * .5f + .5f;
+        timer.Alpha = 1 - (1 - Palest) * (.5f - MathF.Cos(fade * MathF.Tau) * .5f);
         Show((int)TimerInstanceManager.Instance.GrobalTimer!.Timer.RemainingSeconds);
     }
 

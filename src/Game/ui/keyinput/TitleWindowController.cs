@@ -68,12 +68,14 @@ public sealed partial class TitleWindowController : Component
     /// <summary>All keys were up since the last decision, so that one press does not decide twice.</summary>
     bool keyReleased;
     bool cursorInitialized,
-        returnedFromOutGame;
+        returnedFromOutGame,
+        isIncomplete;
 
     partial TitleWindowView view { get; set; }
     partial TitleMenuCommandController commandController { get; set; }
     partial Node titleScreentParent { get; set; }
     partial Node leave { get; set; }
+    partial CommonPopup? notice { get; set; }
     partial Node? subScreenParent { get; set; }
     partial Button screenButton { get; set; }
     public ITitleSceneAccessor? TitleAccessor { get; set; }
@@ -109,7 +111,11 @@ public sealed partial class TitleWindowController : Component
         {
             yield return Wait.Frame;
             if (subScreenParent is not { } parent || UIResourceLoader.Create<ITitleSubScreen>(group, name, parent) is not { } screen)
+            {
+                if (state == State.NewGame)
+                    TellWhyNot(states);
                 continue;
+            }
             if (state == State.News && screen is ReadingWindow window)
                 window.Reading = new News();
             screen.Initialize(this);
@@ -118,6 +124,18 @@ public sealed partial class TitleWindowController : Component
             if (state is not (State.LoadGame or State.NewGame or State.News)) // the others belong to the options
                 screen.OnKeyCancel = () => ReturnTo(goals.First(g => g.Value == state).Key);
         }
+    }
+
+    /// <summary>Nobody should stand before a title that only beeps.</summary>
+    void TellWhyNot(StateMachine<State> states)
+    {
+        isIncomplete = true;
+        states.Add(
+            State.NewGame,
+            () => notice = CommonPopup.Tell(["MENU_TITLE_INCOMPLETE"], () => ChangeState(State.Select)),
+            () => notice?.UpdateCommand(),
+            () => notice?.Close()
+        );
     }
 
     void CreateState()
@@ -260,7 +278,7 @@ public sealed partial class TitleWindowController : Component
         {
             TitleCommandId.LoadGame => subScreens.GetValueOrDefault(State.LoadGame)?.IsAvailable == true,
             TitleCommandId.Config => subScreens.ContainsKey(State.Config),
-            TitleCommandId.NewGame => subScreens.ContainsKey(State.NewGame),
+            TitleCommandId.NewGame => isIncomplete || subScreens.ContainsKey(State.NewGame),
             TitleCommandId.CloudSave => subScreens.ContainsKey(State.ShoreLog),
             TitleCommandId.News => subScreens.ContainsKey(State.News),
             _ => true,

@@ -29,10 +29,15 @@ namespace Vorn.UI
 
         async void Sign(int page)
         {
-            UserDataManager.Instance.SaveCompleteCount++;
-            (IsBusy, HasSigned) = (true, true);
+            var game = UserDataManager.Instance;
+            game.SaveCompleteCount++; // what is saved counts itself
+            IsBusy = true;
             var result = await Slots.Save(page, IsCompleted);
             IsBusy = false;
+            if (result == ResultCode.Success)
+                HasSigned = true;
+            else
+                game.SaveCompleteCount--;
             if (IsGone || !IsOpen)
                 return;
             Refresh();

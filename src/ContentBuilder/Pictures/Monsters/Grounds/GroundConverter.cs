@@ -15,6 +15,7 @@ sealed class GroundConverter : IConverter
         ["bg_bridge"] = p => new Bridge(p),
         ["bg_fields"] = p => new Fields(p),
         ["bg_square"] = p => new Square(p),
+        ["bg_summit"] = p => new Summit(p),
         ["bg_last_ground"] = p => new LastGround(p),
     };
 

@@ -144,8 +144,6 @@ public static partial class CalcMaster
     public static Prog GetProgList(string key) =>
         prog_list.TryGetValue(key, out var prog) ? prog : throw new KeyNotFoundException($"Nothing is reckoned by the key '{key}'");
 
-    public static IReadOnlyCollection<string> Keys => prog_list.Keys;
-
     public static BattleExtraDesc.WeaponProgList? GetWeaponProg(int weaponId) => BattleExtraDesc.Current.GetWeaponProg(weaponId);
 
     public static BattleExtraDesc.ItemProgList? GetItemProg(int itemId) => BattleExtraDesc.Current.GetItemProg(itemId);

@@ -103,6 +103,4 @@ public sealed partial class MagicSealSwordConditionFunction : BattleConditionFun
         ability != null && GroupMasterUtility.GetContentFlagList(ability.ContentFlagGroupId).Contains(drinkable) ? [BattleUnitData] : null;
 
     public void SetRecoveryValue(int value) => (recoveryValue, isTargeted, needEffectReaction) = (value, true, true);
-
-    public void ResetTargeted() => (recoveryValue, isTargeted) = (0, false);
 }

@@ -9,7 +9,7 @@ using Vorn.UI;
 namespace Vorn.Battle;
 
 /// <summary>Small questions about an act that is being carried out: how it looks, and what is told of it.</summary>
-public static class ActFunctionProvider
+public static partial class ActFunctionProvider
 {
     /// <summary>Their names are told even when a weapon brought them about.</summary>
     public static readonly AbilityType[] ExceptionViewMesAbilityTypeIds = [AbilityType.DanceQelt, AbilityType.DisorderlyShoot];
@@ -153,6 +153,4 @@ public static class ActFunctionProvider
         BattleMessage.Show(message);
         return true;
     }
-
-    public static void Close() => BattleMessage.Hide();
 }

@@ -108,7 +108,6 @@ public sealed partial class BattleActData : IAct
     public UseType CurrentUseType { get; set; }
     public ArmType UseArmType { get; set; }
     public ArmType AttackedArmType { get; set; }
-    public ArmType UseAttackedTwinLancerArm { get; set; }
     public ActAbilityType UseActAbilityType { get; set; }
     public ContinuousFightStatus ContinuousFight { get; set; }
     public Weapon? AttackedWeapon { get; set; }
@@ -275,19 +274,13 @@ public sealed partial class BattleActData : IAct
 
     public void SetTargetType(TargetType type) => CurrentTargetType = type;
 
-    public void RemoveAttack() => AttackUnitData = null;
-
     public void ClearCommand() => Command = null;
-
-    public void SetItem(OwnedItemData item) => itemList = [item];
 
     public void SetAttackedArmType(ArmType type) => AttackedArmType = type;
 
     public void SetAttackedWeapon(Weapon? weapon) => AttackedWeapon = weapon;
 
     public void SetAttackUnitEquipmentWepons(Weapon[] weapons) => AttackUnitEquipmentWepons = weapons;
-
-    public void SetUseAttackedTwinLancerArm(ArmType type) => UseAttackedTwinLancerArm = type;
 
     public void SetImpersonationBaseActData(BattleActData? act) => ImpersonationBaseActData = act;
 

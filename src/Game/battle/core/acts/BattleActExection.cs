@@ -1,7 +1,5 @@
 using Engine;
-using Vorn.Battle.Function;
 using Vorn.Data.Master;
-using Vorn.Defaine;
 using Vorn.Defaine.Master;
 using Vorn.Management;
 using Vorn.Systems;
@@ -45,9 +43,6 @@ public sealed partial class BattleActExection
     /// <summary>What the act that is shown does to each unit.</summary>
     public OrderedMap<BattleUnitData, ICalcResult>? CalcResult { get; set; }
 
-    /// <summary>What the undead do in place of anything but a blow.</summary>
-    public IReadOnlyDictionary<BattleUnitData, BattleActData> ReserveBattleActData => reserveBattleActData;
-
     public BattleActExection()
     {
         stateMachine.Add(ActState.None, InitNone, UpdateNone);
@@ -75,10 +70,6 @@ public sealed partial class BattleActExection
 
     public ActFunctionBase? GetActFunction() => actFunction;
 
-    public ActFunctionBase OverrideActFunction() => actFunction = ParameterActFunctionManagment.CreateActFunction(inStagingBattleActData!);
-
-    public void OverrideInStagingBattleActData(BattleActData act) => inStagingBattleActData = act;
-
     public bool GetStatingAct() => stateMachine.Current != ActState.None;
 
     public bool IsUpdateUI() => stateMachine.Current == ActState.None;
@@ -100,16 +91,6 @@ public sealed partial class BattleActExection
         battleActDataStackInterrupt.Exists(a => a.Ability?.TypeId == (int)type);
 
     public int GetStagingAbilityId() => inStagingBattleActData?.Ability?.Id ?? 0;
-
-    public int GetStagingTarget() => inStagingBattleActData?.TargetUnitDatas.Length ?? 0;
-
-    public bool IsStagingAllTargetType() =>
-        inStagingBattleActData?.CurrentTargetType
-            is BattleActData.TargetType.AllMember
-                or BattleActData.TargetType.AllEnemy
-                or BattleActData.TargetType.All;
-
-    public bool IsActivateCounterOrFinalAttack() => inStagingBattleActData is not { isCounter: true };
 
     static bool Has(List<BattleActData> queue, BattleUnitData? unit)
     {
@@ -146,12 +127,6 @@ public sealed partial class BattleActExection
                 ? staged
                 : battleActDataStackInterrupt.Find(IsIt) ?? battleActDataStack.Find(IsIt);
         return act != null;
-    }
-
-    public bool IsEquipTwoSameWeapon()
-    {
-        var worn = inStagingBattleActData?.AttackUnitData?.GetOwnedCharacterData()?.EquipmentData;
-        return worn?.GetValueOrDefault(EquipSlotType.Slot1)?.Id == worn?.GetValueOrDefault(EquipSlotType.Slot2)?.Id;
     }
 
     /// <summary>The wand works a wonder where others strike.</summary>

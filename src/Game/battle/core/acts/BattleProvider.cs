@@ -1,7 +1,4 @@
 using Vorn.Data.Master;
-using Vorn.Data.User;
-using Vorn.Defaine;
-using Vorn.Defaine.Master;
 using Vorn.Interpreter;
 
 namespace Vorn.Battle;
@@ -10,7 +7,7 @@ namespace Vorn.Battle;
 public readonly record struct FunctionData(int Id, int Value1, int Value2);
 
 /// <summary>Small answers from tables and belongings that battles need everywhere.</summary>
-public static class BattleProvider
+public static partial class BattleProvider
 {
     public static FunctionData[] GetFunctionDatumByAbility(Ability ability) =>
         MasterManager.GetData<FunctionGroup>(ability.BattleFunctionGroupId) is { } group
@@ -39,17 +36,6 @@ public static class BattleProvider
         );
     }
 
-    public static Weapon? GetWeponRightByOwnedPlayerData(OwnedCharacterData owner) =>
-        owner.EquipmentData.GetValueOrDefault(EquipSlotType.Slot1)?.Weapon;
-
-    public static Weapon? GetWeponLeftByOwnedPlayerData(OwnedCharacterData owner) =>
-        owner.EquipmentData.GetValueOrDefault(EquipSlotType.Slot2)?.Weapon;
-
-    public static bool IsBowAndArrow(OwnedCharacterData owner) =>
-        Shoots(GetWeponRightByOwnedPlayerData(owner)) && Shoots(GetWeponLeftByOwnedPlayerData(owner));
-
-    static bool Shoots(Weapon? weapon) => (WeaponCategory?)weapon?.CategoryType is WeaponCategory.Bow or WeaponCategory.Arrow;
-
     /// <summary>What the member holds up against blows, weapons first, then armour, and how much that is. There has to be room for two of each thing that he wears.</summary>
     public static int GetGuardIds(BattlePlayerData member, Span<int> ids)
     {
@@ -64,9 +50,4 @@ public static class BattleProvider
                 ids[count++] = icon;
         return count;
     }
-
-    public static FunctionGroup? GetEscapeFunctionGroup() =>
-        MasterManager.GetList<Ability>().FirstOrDefault(a => a.TypeId == (int)AbilityType.Escape) is { } escape
-            ? MasterManager.GetData<FunctionGroup>(escape.BattleFunctionGroupId)
-            : null;
 }

@@ -49,9 +49,6 @@ public abstract partial class ActSelect
 
     public virtual void ActReceivedAbility(BattleUnitData[] target, Ability? ability, Item? item) { }
 
-    /// <summary>The battle begins.</summary>
-    public virtual void ActSelectFirstAttack() { }
-
     public virtual void ActDamaged(bool isDamaged) { }
 
     /// <summary>The unit strikes back as its equipment and support abilities let it.</summary>
@@ -60,19 +57,6 @@ public abstract partial class ActSelect
     /// <summary>What lasts until the unit's next act is over.</summary>
     public virtual void RecoveryConditionNextAct() =>
         BattlePlugManager.Instance.BattleConditionController.Recovery(BattleUnitData, ConditionUntilType.NextAct);
-
-    /// <summary>A plain blow in place of the act, at its target if that is an opponent.</summary>
-    public virtual BattleActData GetDefaultAttack(BattleActData actData)
-    {
-        if (BattleUtility.IsDontOverrideActionType(actData))
-            return actData;
-        var attacker = actData.GetAttackData();
-        var target =
-            actData.TargetUnitDatas is [{ } only] && only is BattlePlayerData != attacker is BattlePlayerData
-                ? only
-                : DrawTarget(isMember: attacker is not BattlePlayerData);
-        return target is null ? actData : BattleProvider.CreateFightActData(attacker, target, BattleActData.ActType.Normal);
-    }
 
     /// <summary>The member whom monsters would go for, or the first monster that can be reached.</summary>
     protected static BattleUnitData? DrawTarget(bool isMember)

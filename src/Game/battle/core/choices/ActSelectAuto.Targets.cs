@@ -88,7 +88,8 @@ partial class ActSelectAuto
         return true;
     }
 
-    static bool Helps(BattleActData act, BattleUnitData member)
+    /// <summary>The act would change anything for the member.</summary>
+    public static bool Helps(BattleActData act, BattleUnitData member)
     {
         var before = act.TargetUnitDatas;
         act.TargetUnitDatas = [member];

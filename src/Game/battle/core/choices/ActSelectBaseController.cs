@@ -41,8 +41,6 @@ public abstract partial class ActSelectBaseController
 
     public Type? GetActType() => ActSelect?.GetType();
 
-    public BattleActData GetDefaultAttack(BattleActData actData) => ActSelect?.GetDefaultAttack(actData) ?? actData;
-
     /// <summary>Nothing special has taken hold of the unit.</summary>
     public bool IsGetDefault() => usual.Contains(GetActType());
 
@@ -88,8 +86,6 @@ public abstract partial class ActSelectBaseController
         Ability? ability,
         Item? item
     ) { }
-
-    public virtual void ActSelectFirstAttack() { }
 
     public virtual void ResetFlag() { }
 }

@@ -1,3 +1,4 @@
+using Serial.Qelt.UI.KeyInput;
 using Vorn.Data.Master;
 using Vorn.Data.User;
 using Vorn.Defaine.Master;
@@ -7,25 +8,12 @@ using static Vorn.Battle.BattleActData;
 
 namespace Vorn.Battle;
 
-/// <summary>Fights for the crowd, without a player: any command that the fighter can use, at anybody whom it suits.</summary>
+/// <summary>
+/// Fights for the crowd, without a player: any command that the fighter is offered, at anybody whom it suits. He throws no things and no
+/// money of the party's, and nobody leaves the ring.
+/// </summary>
 public sealed class ActSelectColosseum : ActSelect
 {
-    const int magic = 7,
-        hissatsu = 12,
-        tools = 14,
-        special = 15,
-        own = 16,
-        blue = 17,
-        dance = 22,
-        rampage = 23,
-        waits = 25,
-        magicTwice = 31;
-    static readonly int[] SelectCommandIds =
-        [1, magic, 30, magicTwice, 8, 10, 11, hissatsu, tools, special, own, blue, 18, 21, dance, rampage, waits],
-        ExcludeAbilitySortIds = [82, 138, 141, 158, 163];
-
-    static List<OwnedItemData> Items => BattlePlugManager.Instance.FixedStatusInfo.haveItems;
-
     public override void ActSelectReceivedDamage(BattleUnitData[] target, BattleUnitData? users, Ability? ability, Item? item) =>
         SetActData(ActUtility.GetBlackBeltCounterAct(users, BattleUnitData));
 
@@ -41,59 +29,39 @@ public sealed class ActSelectColosseum : ActSelect
     public void CreateActDataAuto()
     {
         var owner = BattleUnitData.GetOwnedCharacterData()!;
-        var command = Any(owner.CommandList.FindAll(c => SelectCommandIds.Contains(c.Id) && ActUtility.IsUsableCommand(BattleUnitData, c)));
-        if (command is null)
-            SetActData(GetFightActData());
-        else if (command.Id == tools)
-            SetActData(Any(Items.FindAll(i => i.IsMachine)) is { } item ? GetItemActData(command, item) : GetFightActData());
-        else if (GetAutoSelectAbility(owner, command) is { } ability)
+        var offered = CommandUtility.GetReleaseCommand(owner, owner.CommandList.FindAll(IsForTheCrowd));
+        if (
+            Any(offered.FindAll(c => ActUtility.IsUsableCommand(BattleUnitData, c))) is not { } command
+            || AbilityOf(owner, command) is not { } ability
+        )
         {
-            var act = CreateActData(
-                ability,
-                GetRandomAttackTargetDecision((AbilitySystemType)ability.SystemId, (AbilityRangeType)ability.RengeId),
-                ActType.Normal,
-                command
-            );
-            for (int times = command.Id == magicTwice && ability.Id != 1 ? 2 : 1; times > 0; times--)
-                SetActData(act);
+            SetActData(GetFightActData());
+            return;
         }
+        var targets = GetRandomAttackTargetDecision((AbilitySystemType)ability.SystemId, (AbilityRangeType)ability.RengeId);
+        var act = CreateActData(ability, targets, ActType.Normal, command);
+        for (int times = Math.Max(1, command.NumberSelect); times > 0; times--)
+            SetActData(act);
     }
+
+    static bool IsForTheCrowd(Command command) =>
+        command.CommandType == (int)CommandType.Default
+        && command.Id != Rows.Command.settle_up
+        && command is not { ExecutionType: (int)ExecutionType.ToList, ListType: (int)CommandListType.Item }
+        && MasterManager.GetData<Ability>(command.AbilityId)?.SystemId != (int)AbilitySystemType.Movement;
 
     static T? Any<T>(IReadOnlyList<T> list)
         where T : class => list.Count > 0 ? list[CommonUtility.GetRand(list.Count)] : null;
 
-    /// <summary>The plain blow where nothing else is left.</summary>
-    Ability? GetAutoSelectAbility(OwnedCharacterData owner, Command command)
-    {
-        return command.Id switch
-        {
-            waits => null,
-            magic or magicTwice => Of(a =>
-                (AbilityType)a.TypeId is AbilityType.White or AbilityType.Black && IsAffordable(a) && !IsExcluded(a)
-            ),
-            blue => Of(a => a.TypeId == (int)AbilityType.BlueMagic && IsAffordable(a) && !IsExcluded(a)),
-            special => Of(a => a.TypeId == (int)AbilityType.SpecialAbility && !IsExcluded(a)),
-            hissatsu => Of(a => a.TypeId == (int)AbilityType.Hissatsu),
-            dance => Of(a => a.TypeId == (int)AbilityType.Dance),
-            rampage => Of(a => a.TypeId == (int)AbilityType.Rampage),
-            _ => MasterManager.GetData<Ability>(command.AbilityId),
-        } ?? MasterManager.GetData<Ability>(1);
-
-        Ability? Of(Predicate<Ability> fits) => Any(owner.OwnedAbilityList.ConvertAll(a => a.Ability).FindAll(fits));
-        bool IsAffordable(Ability a) => a.UseValue <= BattleUnitData.BattleUnitDataInfo.Parameter!.CurrentMP;
-        static bool IsExcluded(Ability a) => ExcludeAbilitySortIds.Contains(a.SortId);
-    }
-
-    BattleActData GetItemActData(Command command, OwnedItemData item) =>
-        new(
-            BattleUnitData,
-            GetRandomAttackTargetDecision(item.SystemType, item.BattleRengeId),
-            command,
-            [item],
-            ActType.Normal,
-            TargetType.Non,
-            ArmType.Non
-        );
+    /// <summary>What the command does, or one thing of its list that the fighter can cast now.</summary>
+    static Ability? AbilityOf(OwnedCharacterData owner, Command command) =>
+        command.ExecutionType == (int)ExecutionType.ToList
+            ? Any(
+                BattleQuantityAbilityInfomationController
+                    .GetAbilityListData(owner, command, owner.OwnedAbilityList)
+                    .FindAll(a => BattleQuantityAbilityInfomationController.CanUseAbility(owner, command, a))
+            )?.Ability
+            : MasterManager.GetData<Ability>(command.AbilityId);
 
     BattleActData? GetFightActData() =>
         DrawTarget(isMember: false) is { } enemy ? BattleProvider.CreateFightActData(BattleUnitData, enemy, ActType.Normal) : null;

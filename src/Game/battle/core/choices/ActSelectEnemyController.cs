@@ -30,8 +30,6 @@ public sealed partial class ActSelectEnemyController : ActSelectBaseController, 
 
     public override void ActSelectNormal() => ActSelect?.ActSelectNormal();
 
-    public override void ActSelectFirstAttack() => ActSelect?.ActSelectFirstAttack();
-
     public override void ActSelectReceivedDamage(
         BattleUnitData[] targets,
         BattleUnitData? users,
@@ -119,9 +117,6 @@ public sealed partial class ActSelectEnemyController : ActSelectBaseController, 
     public override void ResetFlag() => (ActSelect as ActSelectEnemy)?.ResetFlag();
 
     public void ResetCounterCount() => counterCount = 0;
-
-    /// <summary>It has been hit too often in this act to answer once more.</summary>
-    public bool IsNotExecutionCounter() => counterCount >= counterMaxCount;
 
     public ConditionType[] GetNotCounterConditionTypes() => ActSelect?.GetNotCounterConditionTypes() ?? [];
 

@@ -58,9 +58,6 @@ public static partial class ActUtility
             );
     }
 
-    /// <summary>The ability that a thing in the hand or on the body works when it is used.</summary>
-    public static int GetUseItemAbility(OwnedItemData item) => item.Armor?.TriggerAbilityId ?? item.Weapon?.TriggerAbilityId ?? 0;
-
     /// <summary>What a monster's script decides; null for an ability that there isn't.</summary>
     public static BattleActData? CreateEnemyAiBattleActData(
         int abilityId,

@@ -1,7 +1,7 @@
 namespace Vorn.Battle;
 
 /// <summary>A monster as its script sees it: what the battle waits for, what befell the monster, and what it does.</summary>
-public interface IActSelectEnemy
+public partial interface IActSelectEnemy
 {
     // Since the script last waited.
     bool IsReadyActNormal { get; }
@@ -25,7 +25,6 @@ public interface IActSelectEnemy
     // The last act that reached it.
     bool IsPrevHit { get; }
     bool IsMiss { get; }
-    int GetCounterCount();
     int GetRecevieAbilityId();
     int GetRecevieAbilitySystemId();
     int GetReceiveAbilityTypeId();

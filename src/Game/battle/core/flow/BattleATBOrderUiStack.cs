@@ -3,12 +3,10 @@ using Vorn.Defaine.Master;
 namespace Vorn.Battle;
 
 /// <summary>Members who wait for the player's command. The first one is asked; the player can let others go first.</summary>
-public sealed class BattleATBOrderUiStack
+public sealed partial class BattleATBOrderUiStack
 {
     readonly List<BattlePlayerData> orderUiStack = [];
     bool isUsedReverseOrder;
-
-    public IReadOnlyList<BattlePlayerData> Order => orderUiStack;
 
     public void Add(BattlePlayerData member)
     {
@@ -21,12 +19,6 @@ public sealed class BattleATBOrderUiStack
     public bool IsFirst(BattlePlayerData member) => orderUiStack.Count > 0 && orderUiStack[0] == member;
 
     public void Update() => orderUiStack.RemoveAll(static m => !m.IsActable());
-
-    public void Clear()
-    {
-        orderUiStack.Clear();
-        isUsedReverseOrder = false;
-    }
 
     public void Swap(AbilityType value, BattleUnitData? nextUnitData)
     {

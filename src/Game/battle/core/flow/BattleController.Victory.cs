@@ -73,7 +73,10 @@ partial class BattleController
             return;
         SaveParameter();
         if (Has(BattleFlagType.NoExp))
+        {
+            SaveRecoveryCondition();
             return;
+        }
         SaveGil(true);
 
         var result = ShareGains();

@@ -6,11 +6,5 @@ public sealed partial class BattleOption
     public float timeScale { get; private set; } = 1;
     public int nowBackGroundAssetId { get; private set; }
 
-    public void SetGameSpeed(float speed) => timeScale = speed;
-
-    public float GetGameSpeed() => timeScale;
-
     public void SetNowBackGroundAssetId(int id) => nowBackGroundAssetId = id;
-
-    public int GetNowBackGroundAssetId() => nowBackGroundAssetId;
 }

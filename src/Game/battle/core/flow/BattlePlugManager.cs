@@ -53,7 +53,6 @@ public sealed partial class BattlePlugManager : ICurrentBattle
     public BattleProgress BattleProgress => field ??= BattleProviderManager.GetSerialBattleUtility().GetProgress();
     public BattleConditionController BattleConditionController { get; } = new();
     public BattleFieldConditionController BattleFieldConditionController { get; } = new();
-    public BattleExtraDescController BattleExtraDescController { get; } = new();
     public BattleActExection BattleActExection { get; } = new();
     public EffectEntityController EffectEntityController { get; }
     public BattleEndJugment BattleEndJugment { get; } = new();
@@ -127,27 +126,13 @@ public sealed partial class BattlePlugManager : ICurrentBattle
 
     public bool IsMatchBattleFlagTypes(BattleFlagType battleFlagType) => BattleFlagTypes.Contains(battleFlagType);
 
-    public MonsterPartyNotEscapeType GetMonsterPartyNotEscapeType() => escapeType;
-
-    /// <summary>Nobody of the party decides anything.</summary>
-    public bool IsNonActController() =>
-        Array.TrueForAll(GetPlayerUnits(), p => p.BattleUnitDataInfo.ActSelectController?.GetAct() is ActSelectNon);
-
     public void SetATBSpeed(float speed) => ATBSpeed = speed;
-
-    public float GetSpeed() => ATBSpeed;
 
     public void SetElaptedTime(float value, bool addTime) => elapsedTime = addTime ? elapsedTime + value : value;
 
     public float GetElapsedTime() => elapsedTime;
 
     public void ElapsedTimeReset() => elapsedTime = 0;
-
-    public bool IsBattle() => isBattle;
-
-    public bool IsArBattle() => isArBattle;
-
-    public bool UseArBackGround() => useArBackGround;
 
     /// <summary>A line for developers who watch the battle.</summary>
     public void Log(string log)

@@ -4,7 +4,7 @@ using Vorn.UI;
 namespace Vorn.Battle;
 
 /// <summary>Decides when each unit may choose an act, and when a chosen one is carried out. One lives as long as the battle.</summary>
-public abstract class BattleProgress
+public abstract partial class BattleProgress
 {
     /// <summary>Scripts stop the battle with it.</summary>
     public bool isEnabled { get; set; } = true;
@@ -35,10 +35,6 @@ public abstract class BattleProgress
 
     /// <summary>Lets the way in which the two sides meet take effect.</summary>
     public abstract void SetPreeMptive();
-    public abstract void CancelAct();
-
-    /// <summary>Drops acts of monsters that would come one after the other for too long.</summary>
-    public abstract void ActLimitEnemey();
 
     /// <summary>The member waits for the player's command.</summary>
     public virtual void PrePlayerOrder(BattlePlayerData player) { }
@@ -57,8 +53,6 @@ public abstract class BattleProgress
     public virtual void RemoveData(BattleUnitData unit) { }
 
     public virtual void UpdateUI() { }
-
-    public abstract bool IsNextTurn(BattleUnitData unit);
 
     /// <summary>Nobody can act.</summary>
     public virtual void NotActProgressTurn() { }

@@ -44,15 +44,13 @@ public abstract partial class BattleProgressATB : BattleProgress
         UpdateEscape();
     }
 
-    /// <summary>An act is shown, the player is asked what a member does, or scripts hold the battle.</summary>
+    /// <summary>An act is shown, the player looks for somebody or something, or scripts hold the battle.</summary>
     protected virtual bool IsStandingStill() => IsHeldByPlayer() || Execution.GetStatingAct() || !BattleUtility.IsStagingEnd();
 
     protected bool IsHeldByPlayer() =>
-        !isEnabled || SystemConfig.Instance.ATBBattleType == ATBBattleType.Wait && IsPlayerChoosing() || BattleUIManager.IsForceWaiting();
-
-    /// <summary>Whoever flees chooses nothing while only the commands are open.</summary>
-    static bool IsPlayerChoosing() =>
-        BattleUIManager.GetSelectedTarget() != null && (!BattleUIManager.IsEscape() || BattleUIManager.IsWaiting());
+        !isEnabled
+        || SystemConfig.Instance.ATBBattleType == ATBBattleType.Wait && BattleUIManager.IsWaiting()
+        || BattleUIManager.IsForceWaiting();
 
     void Register()
     {
@@ -139,9 +137,6 @@ public abstract partial class BattleProgressATB : BattleProgress
         BattleUIManager.ForceExit();
         return false;
     }
-
-    public override bool IsNextTurn(BattleUnitData unit) =>
-        (unit is not BattlePlayerData member || IsOrder(member)) && IsActSelectCheck(unit);
 
     public override void PrePlayerOrder(BattlePlayerData player) => battleATBOrderUiStack.Add(player);
 

@@ -8,7 +8,7 @@ using State = Vorn.Battle.BattlePopPlug.PreeMptiveState;
 namespace Vorn.Battle;
 
 /// <summary>Rounds: everybody chooses one act, the party in its order and then the monsters, and all of them take place by agility.</summary>
-public sealed class BattleProgressTurn : BattleProgress
+public sealed partial class BattleProgressTurn : BattleProgress
 {
     const int spread = 40,
         most = 255;
@@ -23,8 +23,6 @@ public sealed class BattleProgressTurn : BattleProgress
     /// <summary>All have chosen, and their acts take place.</summary>
     public bool IsStaging { get; private set; }
 
-    public State GetNowPreetive() => preeMptiveState;
-
     static bool IsEnemyFirst(State state) => state is State.BackAttack or State.EnemyPreeMptive or State.EnemySideAttack;
 
     static bool IsPartyFirst(State state) => state is State.PreeMptive or State.SideAttack;
@@ -34,8 +32,6 @@ public sealed class BattleProgressTurn : BattleProgress
     public override void SetPreeMptive() => preeMptiveState = Battle.BattlePopPlug.fixedPreeMptiveState;
 
     bool HasChosen(BattleUnitData unit) => readyActStack_.Exists(a => a.AttackUnitData == unit);
-
-    public override bool IsNextTurn(BattleUnitData unit) => !IsStaging && !HasChosen(unit);
 
     public override void NotActProgressTurn() => IfNeededStagingEnd();
 

@@ -25,8 +25,4 @@ public sealed partial class BattleEnemyData : BattleUnitData
         HasCondition(ConditionType.Mysteregg)
             ? MessageManager.Instance?.GetMessageConclusionIdByKey(UI.UiMessageConstants.CONDITION_MYSTEREGG)
             : MonsterMaster?.MesIdName;
-
-    public int GetHaveGil() => Math.Max(0, (MonsterMaster?.Gill ?? 0) - lostGil);
-
-    public void AddLostGil(int amount) => lostGil = Math.Min(lostGil + amount, MonsterMaster?.Gill ?? 0);
 }

@@ -7,7 +7,7 @@ namespace Vorn.Battle;
 public readonly record struct MonsterData(int UniqueId, Monster Monster, Vector2 Pos);
 
 /// <summary>The monsters of one battle.</summary>
-public sealed class BattleEnemyInstanceData
+public sealed partial class BattleEnemyInstanceData
 {
     const int movePostion = 35,
         slots = 9;
@@ -29,15 +29,9 @@ public sealed class BattleEnemyInstanceData
         ];
     }
 
-    public int GetMonsterLength() => monsterDatas.Length;
-
-    public MonsterData GetMonsterData(int index) => monsterDatas[index];
-
     public MonsterData[] GetMonsterDatum() => monsterDatas;
 
     public int GetBackgroundId() => monsterParty.BattleBackgroundAssetId;
-
-    public int GetBgmId() => monsterParty.BattleBgmAssetId;
 
     public Vector2 GetEnemyPos(int uniqueId) =>
         uniqueId is < 1 or > slots

@@ -1,9 +1,7 @@
-using Vorn.Systems;
-
 namespace Vorn.Battle;
 
 /// <summary>Everybody in the present battle.</summary>
-public sealed class BattleStatusControlInfo
+public sealed partial class BattleStatusControlInfo
 {
     /// <summary>In the order of the party's places.</summary>
     public List<BattlePlayerData> BattlePlayerDatasList { get; } = [];
@@ -58,14 +56,6 @@ public sealed class BattleStatusControlInfo
         int after = BattlePlayerDatasList.FindIndex(p => p.corpsIndex > player.corpsIndex);
         BattlePlayerDatasList.Insert(after < 0 ? BattlePlayerDatasList.Count : after, player);
     }
-
-    /// <summary>Those of the party who can be attacked.</summary>
-    public BattlePlayerData[] GetFightPlayerDatas() =>
-        [
-            .. BattlePlayerDatasList.Where(p =>
-                p.BattleUnitDataInfo.Parameter is { } parameter && ConditionUtility.IsAttackTargetByUnit(parameter)
-            ),
-        ];
 
     public void RemoveEnemyData(int uniqueId)
     {

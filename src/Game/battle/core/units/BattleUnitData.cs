@@ -73,8 +73,6 @@ public abstract partial class BattleUnitData
 
     public virtual Monster? GetMonster() => null;
 
-    public virtual IEnumerable<Condition>? GetStartConditions() => null;
-
     public void SetManipulate(bool value) => IsManipulate = value;
 
     public void SetManipulateRemoved(bool value) => IsManipulateRemoved = value;
@@ -105,8 +103,6 @@ public abstract partial class BattleUnitData
 
     public void SetInitDirection(SideAttackDirection direction) => currentDirection = waitUpdateDirection = direction;
 
-    public void SetNormalAttackAddConditions(int conditionId) => normalAttackAddConditions.Add(conditionId);
-
     public void ClearNormalAttackAddConditions() => normalAttackAddConditions.Clear();
 
     /// <summary>One more reason, or one less, why it can't act.</summary>
@@ -130,10 +126,6 @@ public abstract partial class BattleUnitData
     public bool HasCondition(ConditionType type) => ConditionUtility.HasTargetCondition(BattleUnitDataInfo.Parameter, type);
 
     public bool IsConfusion() => Array.Exists(ConfusinConditions, HasCondition);
-
-    public bool IsTemptation() => HasCondition(ConditionType.Temptation);
-
-    public bool IsDenialConfusionTarget() => Array.TrueForAll(ConfusinConditions, HasCondition);
 
     /// <summary>The effect that its act shows in place of the ability's own; 0 for that.</summary>
     public int GetEffectId()
@@ -179,17 +171,4 @@ public abstract partial class BattleUnitData
     }
 
     public ReactionDamageState GetReactionDamageType() => GetAnimStateController()?.GetReactionDamageType() ?? ReactionDamageState.Non;
-
-    /// <summary>Called in the frame in which its attack lands.</summary>
-    public void SetHitEffectHandler(Action? action)
-    {
-        if (GetAnimStateController()?.GetAnimator() is { } animator)
-            animator.HitEffectHandler = action;
-    }
-
-    public void SetTargetSpriteEntity(BattleSpriteEntity? entity)
-    {
-        if (GetAnimStateController()?.GetAnimator() is { } animator)
-            animator.TargetSpriteEntity = entity;
-    }
 }

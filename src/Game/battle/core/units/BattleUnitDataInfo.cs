@@ -1,6 +1,5 @@
 using Vorn.Data;
 using Vorn.Data.Master;
-using Vorn.Defaine;
 
 namespace Vorn.Battle;
 
@@ -25,7 +24,4 @@ public sealed partial class BattleUnitDataInfo
 
     /// <summary>How many the act hit that others may now answer.</summary>
     public int LastTargetedSum { get; set; }
-
-    public List<ConditionType> GetConditionType() =>
-        Parameter is null ? [] : Parameter.CurrentConditionList.ConvertAll(c => (ConditionType)c.ConditionType);
 }

@@ -174,8 +174,6 @@ public sealed partial class InstantiateManager
         UpdateLoad();
     }
 
-    public void CreateBackGround() => CreateBackGround(battleBackGroundLoadId, LoadCategory.kPreEncount);
-
     public void InstantiateBackGround(int bgId)
     {
         if (BattlePlugManager.Instance.EffectEntityController.EffectController?.BattleBackgroundController is not { } grounds)

@@ -1,6 +1,5 @@
 using Vorn.Data.Master;
 using Vorn.Data.User;
-using Vorn.Defaine;
 using Vorn.Systems;
 
 namespace Vorn.Battle.Function;
@@ -41,35 +40,6 @@ public class AddConditionMultiFunction : ConditionBringingFunction
     }
 }
 
-/// <summary>An amount takes their place. Another title of the series.</summary>
-public sealed class AddConditionMultiFunctionSkorv : AddConditionMultiFunction
-{
-    public override void UpdateParameter()
-    {
-        if (calcResult.GetValue(false) is not 0 and var value)
-            target.CurrentHP -= value;
-        else
-            base.UpdateParameter();
-    }
-}
-
-/// <summary>Gives all of them to those who have a certain other one. Another title of the series.</summary>
-public sealed class AddConditionMultiExFunction : AddConditionMultiFunction
-{
-    protected override void Calc(Ability? ability, OwnedItemData? item)
-    {
-        if (target.CurrentConditionList.Exists(c => c.Id == Value3))
-            Decide(ability, item);
-        else
-        {
-            addConditions.Clear();
-            calcResult = BattleControllerManagement.currentProvider.GetFixedStatus(HitType.Miss);
-        }
-    }
-
-    public override void UpdateParameter() => addConditions.ForEach(Append);
-}
-
 /// <summary>Gives the target one condition of a group, drawn by how often each comes.</summary>
 public sealed class RandomAddConditionFunction : ConditionBringingFunction
 {
@@ -95,37 +65,5 @@ public sealed class RandomAddConditionFunction : ConditionBringingFunction
     {
         if (!StopsAtGuard(condition))
             Append(condition);
-    }
-}
-
-/// <summary>Gives a condition to one of at least three members who don't bear a mark. Another title of the series.</summary>
-public sealed class AddConditionRandamFunction : ConditionBringingFunction
-{
-    const int fewest = 3,
-        ignoresResistance = 4;
-
-    protected override void Calc(Ability? ability, OwnedItemData? item)
-    {
-        var (controller, chosen, condition) = (Ask(ability, item), target, MasterManager.GetData<Condition>(Value1));
-        var candidates = Array.FindAll(BattlePlugManager.Instance.GetPlayerUnits(), u =>
-            u.BattleUnitDataInfo.Parameter != null && !u.HasCondition(ConditionType.OverlayMark)
-        );
-        if (candidates.Length >= fewest)
-            target = candidates[CommonUtility.GetRand(candidates.Length)].BattleUnitDataInfo.Parameter!;
-        bool misses =
-            candidates.Length < fewest
-            || CarriesForGood(chosen, condition)
-            || ability?.ContentFlagGroupId != ignoresResistance
-                && target.ConfirmedResistanceCondtionList().GetValueOrDefault(Value1) == (int)ResistanceConditionType.Resist;
-        calcResult =
-            misses ? controller.GetFixedStatus(HitType.Miss)
-            : Value2 == sure ? controller.GetFixedStatus(HitType.Hit)
-            : controller.GetAddConditionStatus(Value1);
-    }
-
-    public override void UpdateParameter()
-    {
-        if (calcResult.GetHitType() != HitType.Miss)
-            Append(MasterManager.GetData<Condition>(Value1));
     }
 }

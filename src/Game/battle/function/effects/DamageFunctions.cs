@@ -25,28 +25,6 @@ public class FuncitonNormalAttack : FunctionBase
     }
 }
 
-/// <summary>A blow that brings what the weapon's key says, too. Another title of the series.</summary>
-public sealed class FunctionNormalAttackDask : FuncitonNormalAttack
-{
-    ICalcResult? uniqueResult;
-
-    protected override void Calc(Ability? ability, OwnedItemData? item)
-    {
-        base.Calc(ability, item);
-        uniqueResult = Ask(ability, item).GetUniqueStatus();
-    }
-
-    public override void UpdateParameter()
-    {
-        base.UpdateParameter();
-        foreach (var condition in uniqueResult?.GetConditions() ?? [])
-        {
-            target.CurrentConditionList.Add(condition);
-            BattleUtility.GetUnitData(target)?.SetNormalAttackAddConditions(condition.Id);
-        }
-    }
-}
-
 /// <summary>A blow with one of the user's parameters so many times as strong.</summary>
 public sealed class ParameterFixedCoefficientPhysicalFunction : FunctionBase
 {
@@ -92,22 +70,6 @@ public class MagicFunction : FunctionBase
     {
         int value = calcResult.GetValue(false);
         BattleUtility.ChangeTemporaryParameter(target, Kind, calcResult.GetHitType() == HitType.Recovery ? value : -value);
-    }
-}
-
-/// <summary>A spell that takes no more than its user has room for. Another title of the series.</summary>
-public sealed class MagicAbsorptionFunction : MagicFunction
-{
-    protected override void Calc(Ability? ability, OwnedItemData? item)
-    {
-        calcResult = Ask(ability, item).GetMagicStatus(Value2);
-        var absorber = target.IsUndead() ? target : attack;
-        int value = Math.Min(absorber.ConfirmedMaxHp() - absorber.CurrentHP, calcResult.GetValue(false));
-        if (value != 0)
-            calcResult.SetValue(value);
-        else
-            calcResult.SetStatus(0, HitType.Zero, calcResult.GetHitCount());
-        ShowMp();
     }
 }
 

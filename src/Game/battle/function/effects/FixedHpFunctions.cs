@@ -1,4 +1,3 @@
-using Vorn.Data;
 using Vorn.Data.Master;
 using Vorn.Data.User;
 using Vorn.Defaine;
@@ -40,16 +39,6 @@ public class BaseValueFixedHPMagicFunction : BaseValueFixedHPFunction
         calcResult = Ask(ability, item).GetFixedBaseValueMagicStatus(BaseValue());
 
     public override void UpdateParameter() => target.CurrentHP -= calcResult.GetValue(false);
-}
-
-/// <summary>Takes it without fail. Another title of the series.</summary>
-public sealed class FixedHPFunction : BaseValueFixedHPMagicFunction
-{
-    protected override void Calc(Ability? ability, OwnedItemData? item)
-    {
-        calcResult = Ask(ability, item).GetFixedStatus(HitType.Hit);
-        calcResult.SetValue(BaseValue());
-    }
 }
 
 /// <summary>Gives it.</summary>
@@ -94,41 +83,4 @@ public sealed class OneDigitHPFunction : FunctionBase
     }
 
     public override void UpdateParameter() => target.CurrentHP -= calcResult.GetValue(true);
-}
-
-/// <summary>Sets somebody's HP. Other titles of the series.</summary>
-public abstract class SelectHpBaseFunction : FunctionBase
-{
-    protected override void Calc(Ability? ability, OwnedItemData? item) => calcResult = Ask(ability, item).GetFixedStatus(HitType.Hit);
-
-    protected int GetHp(CharacterParameterBase parameter) =>
-        Value1 switch
-        {
-            1 => Value2,
-            2 => Value3 == 0 ? 1 : Math.Max(1, (int)((float)Value2 / Value3 * parameter.CurrentHP)),
-            3 => CommonUtility.GetRandPlus(Value2, Value3),
-            _ => 0,
-        };
-}
-
-public sealed class SelectHpTargetFunction : SelectHpBaseFunction
-{
-    public override void UpdateParameter() => target.CurrentHP = GetHp(target);
-}
-
-public sealed class SelectHpUserFunction : SelectHpBaseFunction
-{
-    public override void UpdateParameter() => attack.CurrentHP = GetHp(attack);
-}
-
-/// <summary>User and target change HP and MP with each other. Another title of the series.</summary>
-public sealed class ConvertFunction : FunctionBase
-{
-    protected override void Calc(Ability? ability, OwnedItemData? item) { }
-
-    public override void UpdateParameter()
-    {
-        (attack.CurrentHP, target.CurrentHP) = (target.CurrentHP, attack.CurrentHP);
-        (attack.CurrentMP, target.CurrentMP) = (target.CurrentMP, attack.CurrentMP);
-    }
 }

@@ -7,9 +7,8 @@ using Vorn.Systems;
 namespace Vorn.Battle.Function;
 
 /// <summary>An effect as menus use it.</summary>
-public interface IFunction
+public partial interface IFunction
 {
-    void SetValue(int value1, int value2, int value3);
     void MainCalc(CharacterParameterBase? attackParameter, CharacterParameterBase targetParameter, Ability? ability, OwnedItemData? item);
     void UpdateParameter();
 }
@@ -36,7 +35,7 @@ public interface IBattleFunction : IFunction
 }
 
 /// <summary>One effect of an ability or an item on one target: worked out first, applied afterwards. There is a new one for every target of every use.</summary>
-public abstract class FunctionBase : IBattleFunction
+public abstract partial class FunctionBase : IBattleFunction
 {
     const int findsHidden = 1;
 
@@ -152,6 +151,4 @@ public abstract class FunctionBase : IBattleFunction
         IEnumerable<Condition>? conditionTypes,
         bool isValueOverFlow
     ) => calcResult.SetStatus(value, hitType, hitCount, conditionTypes, isValueOverFlow);
-
-    public int GetStandardValue() => ability?.StandardValue ?? (item is { Count: > 0 } ? item.Item?.StandardValue : null) ?? 0;
 }

@@ -16,12 +16,6 @@ public class NonFunction : FunctionBase
 /// <summary>Another ability follows.</summary>
 public sealed class RandomAbilityFunction : NonFunction;
 
-/// <summary>The battle raises what others have done. Another title of the series.</summary>
-public sealed class MagicDuplationFunction : NonFunction
-{
-    protected override void Calc(Ability? ability, OwnedItemData? item) { }
-}
-
 /// <summary>Takes something from the target; the battle gives it to the party.</summary>
 public sealed class StealItemFunction : NonFunction
 {

@@ -40,16 +40,3 @@ public class RecoveryFunction : FunctionBase
 
     public override void UpdateParameter() => BattleUtility.ChangeTemporaryParameter(target, Value2, calcResult.GetValue(false));
 }
-
-/// <summary>Restores only those who have a condition. Another title of the series.</summary>
-public sealed class RecoveryExFunction : RecoveryFunction
-{
-    protected override void Calc(Ability? ability, OwnedItemData? item)
-    {
-        var controller = Ask(ability, item);
-        if (target.CurrentConditionList.Exists(c => c.Id == Value3))
-            Restore(controller);
-        else
-            calcResult = controller.GetFixedStatus(HitType.Miss);
-    }
-}

@@ -1,6 +1,5 @@
 using Vorn.Data.Master;
 using Vorn.Defaine;
-using Vorn.Systems;
 
 namespace Vorn.Battle.Function;
 
@@ -93,17 +92,4 @@ public class BattleFunction44 : BattleBasicFunction
             5 => Value2 == 0 ? 0 : most / Value2,
             _ => 0,
         };
-}
-
-/// <summary>The same, and the price is shown. Another title of the series.</summary>
-public sealed class BattleFunction44Dask : BattleFunction44
-{
-    public override void HitCalc()
-    {
-        if (Actor is not BattlePlayerData actor || battleActData.GetAttackParameter() is not { } user)
-            return;
-        var price = new CalcResult();
-        price.SetStatus(Cost(user.CurrentHP, user.ConfirmedMaxHp()), HitType.Hit);
-        ICalcResultDic[actor] = price;
-    }
 }

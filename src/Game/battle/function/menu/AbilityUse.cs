@@ -10,7 +10,7 @@ using Vorn.Systems;
 namespace Vorn.Management;
 
 /// <summary>Abilities outside battle: their menu functions run on members of the party, and the user pays.</summary>
-public static class AbilityUse
+public static partial class AbilityUse
 {
     static UserDataManager Data => UserDataManager.Instance;
 
@@ -87,12 +87,6 @@ public static class AbilityUse
     /// <summary>Uses an ability that costs MP.</summary>
     public static bool UseAbilityByValue(this OwnedCharacterClient client, int characterId, int abilityId, int[] targetIds, bool isAll) =>
         Use(client, characterId, abilityId, targetIds, isAll, (user, ability) => user.Parameter.CurrentMP);
-
-    /// <summary>Uses an ability that costs uses of its level.</summary>
-    public static bool UseAbility(this OwnedCharacterClient client, int characterId, int abilityId, int[] targetIds) =>
-        Use(client, characterId, abilityId, targetIds, false, (user, ability) =>
-            user.Parameter.CurrentMpCountList.GetValueOrDefault(ability.AbilityLv)
-        );
 
     static bool Use(
         OwnedCharacterClient client,

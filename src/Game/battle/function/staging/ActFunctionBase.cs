@@ -7,7 +7,7 @@ using Vorn.Systems;
 namespace Vorn.Battle;
 
 /// <summary>Stages one act in three phases: preparation, action, finish. Each is begun once, moved every frame and asked whether it is over. What the act does is reckoned before anybody moves.</summary>
-public abstract class ActFunctionBase
+public abstract partial class ActFunctionBase
 {
     readonly List<FunctionGroupInfo> dustFunctionGroup = [];
     readonly List<BattlePlayerData> hideConditionEffectUnitList = [];
@@ -35,13 +35,6 @@ public abstract class ActFunctionBase
     public abstract bool IsEndFinishingState();
 
     public virtual void Init(BattleActData battleActData) => BattleActData = battleActData;
-
-    /// <summary>Another act takes the place of this one.</summary>
-    public virtual void OverrideActData(BattleActData battleActData)
-    {
-        BattleActData = battleActData;
-        SetupFunctionGroup();
-    }
 
     public virtual void SetupFunctionGroup() => FunctionGroup = new(BattleActData);
 

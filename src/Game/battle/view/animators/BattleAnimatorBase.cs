@@ -22,9 +22,6 @@ public abstract partial class BattleAnimatorBase
         waitTime;
     protected bool isStopWaitTime;
     protected int positionIndex;
-
-    /// <summary>Called when the attack lands.</summary>
-    public Action? HitEffectHandler { get; set; }
     public partial BattleSpriteEntity? TargetSpriteEntity { get; set; }
     public StateMachine<SpriteEntityState>? StateMachine { get; protected set; }
     public SpriteEntityState PreviousState => StateMachine?.Previous ?? default;

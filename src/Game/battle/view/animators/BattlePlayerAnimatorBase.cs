@@ -55,11 +55,6 @@ public abstract partial class BattlePlayerAnimatorBase : BattleAnimatorBase
         BattlePlayerEntity.Node.Scale = scale with { X = MathF.Abs(scale.X) * (reverse ? -1 : 1) };
     }
 
-    /// <summary>Prepares the pose that the state Custom shows.</summary>
-    public void SetCustom(IEnumerable<string> names) => Poses.AddPose(customKey, names);
-
-    public void SetCurrentPos(Vector3 pos) => currentPos = pos;
-
     protected void Play(string key, float? length = null) => Begin(key, length, false);
 
     protected void Loop(string key, float? length = null) => Begin(key, length, true);

@@ -93,8 +93,6 @@ public sealed partial class BattleBackgroundController : Component
             ? own
             : RasterAnimation.Material;
 
-    public void SetMaterial(Material material) => RasterAnimation.Material = material;
-
     public void SetArModeMaterial(Material? material) => ArModeBackGroundMaterial = material;
 
     /// <summary>Looks for what moves in the ground.</summary>

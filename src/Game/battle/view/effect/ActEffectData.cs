@@ -31,10 +31,6 @@ public sealed partial class ActEffectData
     public EffectAssetLoader? BattleEffectAsset { get; private set; }
     public partial BattleSpriteEntity? BattleSpriteEntity { get; private set; }
 
-    /// <summary>What the tables say; 0 when they left it to the default.</summary>
-    public int AttackEffectAssetId => attackEffectAssetId;
-    public int LeftAttackEffectAssetId => leftAttackEffectAssetId;
-
     static EffectAssetLoader SetupEffectAssetLoader(int effectId)
     {
         var loader = new EffectAssetLoader();
@@ -69,10 +65,6 @@ public sealed partial class ActEffectData
         );
     }
 
-    /// <summary>A single one on a unit.</summary>
-    public void Load(BattleSpriteEntity? battleSpriteEntity, int id) =>
-        (BattleSpriteEntity, BattleEffectAsset) = (battleSpriteEntity, SetupEffectAssetLoader(id));
-
     void Begin(BattleActData act, bool canChant, bool isSilent)
     {
         (BattleActData, ChantingBeforeEffectAsset) = (act, null);
@@ -80,8 +72,6 @@ public sealed partial class ActEffectData
             ChantingEffectAsset = SetupEffectAssetLoader(isSilent ? 0 : chant.BattleEffectAssetId);
         ReflectEffectAsset = SetupEffectAssetLoader(ConditionUtility.First(ConditionType.Reflex)?.BattleEffectAssetId ?? 0);
     }
-
-    public void SetChantingBeforeEffectAsset(EffectAssetLoader? loader) => ChantingBeforeEffectAsset = loader;
 
     public void OverrideBattleActData(BattleActData actData) => BattleActData = actData;
 
@@ -110,8 +100,6 @@ public sealed partial class ActEffectData
     /// <summary>Whatever was played is over; also when there was nothing to play.</summary>
     public bool CheckEmptyEffectParent() => Player.CheckEmptyEffectParent();
 
-    public bool IsAttackPlayEffect() => AttackEffectAsset != null;
-
     /// <summary>Tells the player of effects whom the next one is about; null when there is nothing to play.</summary>
     EffectEntityController? Ready(EffectAssetLoader? loader)
     {
@@ -125,8 +113,6 @@ public sealed partial class ActEffectData
         BattleActData?.AttackUnitData is BattlePlayerData ? Ready(loader) : null;
 
     static bool IsOff => Battle.BattleFieldConditionController.IsOffEffect();
-
-    public void PlayChantingBefore() => ReadyToChant(ChantingBeforeEffectAsset)?.PlayMagic();
 
     public void PlayChanting() => ReadyToChant(ChantingEffectAsset)?.PlayMagic();
 
@@ -161,11 +147,5 @@ public sealed partial class ActEffectData
             return;
         Player.Init(figure, loader);
         Player.PlayBattleEffect(isEneySideAttack);
-    }
-
-    public void SetForceEnd()
-    {
-        if (AttackEffectAsset != null)
-            Player.Clear();
     }
 }

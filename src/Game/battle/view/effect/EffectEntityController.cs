@@ -204,9 +204,5 @@ public sealed partial class EffectEntityController
 
     public bool CheckEmptyEffectParent() => EffectController?.CheckEmptyEffectParent() != false;
 
-    public bool CheckDamagedEffectParent() => EffectController?.CheckDamegedEffectParent() != false;
-
     public void SetEntity(LiveList<EntityMeshRenderer> renderers) => EffectController?.SetEntity(renderers);
-
-    public void SetDiceValue(IReadOnlyList<int>? dice) => effectReactionAction.SetDiceValue(dice);
 }

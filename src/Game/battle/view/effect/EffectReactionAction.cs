@@ -1,7 +1,6 @@
 using Engine;
 using Vorn.Battle.Effect;
 using Vorn.Battle.Function;
-using Vorn.Defaine;
 using Vorn.Management;
 
 namespace Vorn.Battle;
@@ -95,28 +94,7 @@ public sealed partial class EffectReactionAction : ReactionActionInterface
         functions.ViewEntity();
     }
 
-    public void SetDiceValue(IReadOnlyList<int>? dice)
-    {
-        diceValue.Clear();
-        diceValue.AddRange(dice ?? []);
-    }
-
     public IReadOnlyList<int> GetDiceValue() => diceValue;
-
-    public bool IsCurrentAbilityTransparentize() => BattleProviderManager.GetSerialBattleUtility().IsCurrentAbilityTransparentize();
-
-    public bool IsCurrentAbilityBaku() => BattleProviderManager.GetSerialBattleUtility().IsCurrentAbilityBaku();
-
-    public int GetAttackCharacterId() => (Act?.AttackUnitData as BattlePlayerData)?.ownedCharacterData?.characterStatusId ?? 0;
-
-    public bool IsAttackerConfusion()
-    {
-        if (Act?.AttackUnitData is not { } attacker)
-            return false;
-        return attacker.IsConfusion()
-            ? !attacker.IsDenialConfusionTarget()
-            : attacker.HasCondition(ConditionType.Confusion) != attacker.HasCondition(ConditionType.Temptation);
-    }
 
     public bool IsActiveMovePosition(EntityMeshRenderer figure) => ConditionOf<RivodidoConditionFunction>(figure) != null;
 

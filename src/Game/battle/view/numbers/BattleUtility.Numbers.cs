@@ -62,22 +62,4 @@ partial class BattleUtility
         BattleConstants.DamageNumberPrefix + "HITS_" + GetViewTextStafix(SystemConfig.Instance.Language);
 
     public static string GetViewTextStafix(Language language) => $"{(int)language}";
-
-    /// <summary>What labels of a language are tinted with.</summary>
-    public static Color GetColorByCode(Language language)
-    {
-        string code = language switch
-        {
-            Language.Ko => "#909090",
-            Language.Zht => "#9CFF00",
-            Language.Zhc => "#00D2FF",
-            Language.Ru => "#BA00D6",
-            Language.Th => "#976E39",
-            _ => "#FFFFFF",
-        };
-        if (Color.TryParse(code, out var color))
-            return color;
-        Log.Error("view damage color parse is failed");
-        return default;
-    }
 }

@@ -62,9 +62,6 @@ public sealed partial class ViewDamageEntity : ViewEntity
     /// <summary>Follows in the units of the battle itself, for a view that is no canvas.</summary>
     public void SetBattleView(bool isBattleView) => isBattleViewPos = isBattleView;
 
-    /// <summary>Called once, when the number goes.</summary>
-    public void SetEndAnimationDelegate(Action end) => endAnimationDelegate = end;
-
     /// <summary>Large monsters hide less of it half a digit higher.</summary>
     public void EnemyPositionMove() => template.Place += new Vector3(0, (template.Children[0].Box?.Measured.Y ?? 0) / 2, 0);
 

@@ -84,8 +84,6 @@ public sealed partial class BattlePlayerEntity : BattleSpriteEntity
 
     public void UpdateShadowMovePos(MovePostionType type, Vector3 pos) => moveShadowPos[type] = pos;
 
-    public void ResetShadowMovePos(MovePostionType type) => UpdateShadowMovePos(type, default);
-
     public override void UpdateEntity()
     {
         base.UpdateEntity();

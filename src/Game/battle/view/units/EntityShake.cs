@@ -35,8 +35,6 @@ public sealed partial class EntityShake : Component
     /// <summary>Swings out and back to its place, not beyond it.</summary>
     public void SetIsCorrectionWidth(bool value) => correctionSwing = value;
 
-    public void SetBasePosition(Vector3 value) => basePosition = value;
-
     public bool IsPlay() => isPlay;
 
     void Put(float offset) => Node.Place = Node.Place with { X = basePosition.X + offset };

@@ -60,9 +60,6 @@ public sealed partial class BattleShield : Entity.Entities
         pictures.GetPositioningByType(step, isSteady: true).Apply(Node, shieldSR.Node, -1);
     }
 
-    public void UpdatePosition(Vector2 position, int rotation, Vector2 pivot) =>
-        new Placement(position, rotation, pivot).Apply(Node, shieldSR.Node, -1);
-
     /// <summary>Some abilities make it gleam.</summary>
     public void SetSprite(Sprite? sprite, int ablityId)
     {

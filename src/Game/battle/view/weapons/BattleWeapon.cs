@@ -1,4 +1,3 @@
-using System.Numerics;
 using Engine;
 using Vorn.Data.Master;
 
@@ -53,14 +52,9 @@ public sealed partial class BattleWeapon : Entity.Entities
         (loadWeaponAsset?.GetPositioningByType(shakeTypeId) ?? default).Apply(Node, SpriteRenderer.Node, 0);
     }
 
-    public void UpdatePosition(Vector2 position, int rotation, Vector2 pivot) =>
-        new Placement(position, rotation, pivot).Apply(Node, SpriteRenderer.Node, 0);
-
     public void ChangeWeaponSprite(int spriteNumber) => SpriteRenderer.Sprite = loadWeaponAsset?.GetSprite(spriteNumber);
 
     public void ChangeWeaponSprite(string spriteName) => SpriteRenderer.Sprite = GetSprite(spriteName);
-
-    public void SetWeaponSprite(Sprite? sprite) => SpriteRenderer.Sprite = sprite;
 
     public void SetSpriteName(string name) => spriteName = name;
 

@@ -50,10 +50,3 @@ public partial class LibraryInfoContent
         Habitat,
     }
 }
-
-/// <summary>A line with a name and a value.</summary>
-public abstract partial class LibraryInfoParamValue : Engine.Component
-{
-    public abstract void UseDefaultText();
-    public abstract void SetValueText(string text, bool isDisplay);
-}

@@ -17,22 +17,17 @@ partial class EventProcedure
         if (effectId == 0)
             effectId = mapHandle?.GetEncountEffectIdFromCurrentMap() ?? 0;
         // Where nobody lies in wait a scene may still bring a fight.
-        if ((MasterManager.GetData<EncountEffect>(effectId) ?? MasterManager.GetList<EncountEffect>().FirstOrDefault()) is { } effect)
-            Fight(
-                party,
-                effect,
-                targetVisibility,
-                Scene.Battle.CreateBattleArugments(party.Id, battleBgAssetId, false, colosseumBetItemId)
-            );
+        Fight(
+            party,
+            MasterManager.GetData<EncountEffect>(effectId) ?? MasterManager.GetList<EncountEffect>().FirstOrDefault(),
+            targetVisibility,
+            Scene.Battle.CreateBattleArugments(party.Id, battleBgAssetId, false, colosseumBetItemId)
+        );
     }
 
     public void EventEncountBoss(MonsterParty party, Vector2 cellPos, int battleBgAssetId)
     {
-        if (
-            MasterManager.GetList<EncountEffect>().FirstOrDefault(e => EncountEffectManager.CompareAssetNameBossEc(e.AssetName))
-            is not { } effect
-        )
-            return;
+        var effect = MasterManager.GetList<EncountEffect>().FirstOrDefault(e => EncountEffectManager.CompareAssetNameBossEc(e.AssetName));
         Fight(party, effect, false, Scene.Battle.CreateBattleArugments(party.Id, battleBgAssetId, true, 0), animation =>
         {
             if (mapHandle is { } map && animation is BossEcAnimation boss)
@@ -47,9 +42,10 @@ partial class EventProcedure
         return new(point.X / width - .5f, point.Y / height - .5f);
     }
 
+    /// <param name="effect">Without one the fight begins at once.</param>
     void Fight(
         MonsterParty party,
-        EncountEffect effect,
+        EncountEffect? effect,
         bool targetVisibility,
         Arguments arguments,
         Action<EncountAnimation>? created = null
@@ -68,13 +64,13 @@ partial class EventProcedure
         bool isShown = ways.SetAnimation(
             entityAccessor,
             picture,
-            effect.Id,
+            effect?.Id ?? 0,
             targetVisibility,
             useMapBgm: party.BattleBgmAssetId == 0,
             created
         );
         ways.SetSettingData(entityAccessor);
-        scene.RequestTask(TaskManager.CreateTask(EncountTask(arguments, effect.SeAssetId, isShown)));
+        scene.RequestTask(TaskManager.CreateTask(EncountTask(arguments, effect?.SeAssetId ?? 0, isShown)));
         mapHandle?.EncountShuffle();
     }
 

@@ -1,11 +1,10 @@
 using System.Numerics;
 using Vorn.Data.Master;
-using static Vorn.Entity.Field.FieldInteractiveIcon;
 
 namespace Serial.Qelt.Map;
 
 /// <summary>Woods and rivers that hide, and the worlds above and below the sea.</summary>
-public sealed class TransportationEvent : Template.Map.TransportationEvent, IQeltProvider
+public sealed partial class TransportationEvent : Template.Map.TransportationEvent, IQeltProvider
 {
     public enum TransportationId
     {
@@ -27,7 +26,4 @@ public sealed class TransportationEvent : Template.Map.TransportationEvent, IQel
         };
 
     public override Vector3 SubmarineOffset() => new(0, -50, 0);
-
-    public override InteractiveIconType GetSecondaryIconType(int transportationId) =>
-        transportationId == (int)TransportationId.AirShip_Rise ? InteractiveIconType.RisingAirship : InteractiveIconType.GetOn;
 }

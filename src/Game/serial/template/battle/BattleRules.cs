@@ -32,17 +32,6 @@ public class BattleTurn
     public virtual void SetHighPriorityAction(ref List<BattleActData> readyActStack) { }
 }
 
-/// <summary>Whether what would fell the living raises the undead.</summary>
-public class AddConditionFunctionSerial
-{
-    public virtual bool CheckOverrideUnnableFightToUndead(
-        CharacterParameterBase attackParameter,
-        CharacterParameterBase targetParameter,
-        Ability? ability,
-        OwnedItemData? item
-    ) => false;
-}
-
 /// <summary>Whether healing harms the undead.</summary>
 public class RecoveryFunctionSerial
 {

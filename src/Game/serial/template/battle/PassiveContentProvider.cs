@@ -5,7 +5,7 @@ using Vorn.Data.User;
 namespace Vorn.Management;
 
 /// <summary>What equipment and support abilities change in battle.</summary>
-public class PassiveContentProvider
+public partial class PassiveContentProvider
 {
     /// <summary>What an ability costs this member.</summary>
     public virtual int GetMPDiameter(OwnedCharacterData? targetData, int baseValue) => baseValue;
@@ -16,8 +16,6 @@ public class PassiveContentProvider
         BattlePopPlug.PreeMptiveState preeMptiveState,
         int baseValue
     ) => baseValue;
-
-    public virtual int GetExp(OwnedCharacterData targetData, int baseValue) => baseValue;
 
     public virtual int GetGil(IEnumerable<OwnedCharacterData> targetData, int baseValue) => baseValue;
 

@@ -42,9 +42,6 @@ public partial class SerialBattleUtilityBase
 
     public virtual bool IsTwinSwordStyleAttack(BattleActData? act, int abilityType) => false;
 
-    /// <summary>The ability may strike with both hands.</summary>
-    public virtual bool IsTwinAttackAct(Ability? ability) => false;
-
     public virtual bool IsContinuousFightActData(BattleActData? act) => false;
 
     public virtual bool IsFastEndActData(BattleActData? act) => false;
@@ -100,16 +97,6 @@ public partial class SerialBattleUtilityBase
     public virtual bool IsHideConditionEffectForReaction(ReactionDamageState state) => false;
 
     public virtual int GetBossFlashDisappearEffectId() => 0;
-
-    public virtual bool IsTransparentizeReactionAbility(int abilityId) => false;
-
-    public virtual bool IsBakuAbility(int abilityId) => false;
-
-    public bool IsCurrentAbilityTransparentize() => IsTransparentizeReactionAbility(StagedAbility);
-
-    public bool IsCurrentAbilityBaku() => IsBakuAbility(StagedAbility);
-
-    static int StagedAbility => BattlePlugManager.Instance.BattleActExection.inStagingBattleActData?.Ability?.Id ?? 0;
 
     // The sword that escapes weaken.
     /// <summary>The attack that wins give back to it, and its full attack.</summary>

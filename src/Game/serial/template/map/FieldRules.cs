@@ -59,20 +59,14 @@ public class EventTrigger
 }
 
 /// <summary>The sounds of places, and the player on the small map.</summary>
-public class Field
+public partial class Field
 {
     public virtual int SerialEnvorimentSoundEffect(int seId) => seId;
-
-    public virtual void SerialSetSubmapGpsPlayer(int transportationId) { }
-
-    public virtual void SerialSubmapGpsPlayerPosition(ITransportation handle, SaveGpsData gpsCommon, ref Vector3 uiPosition) { }
 }
 
 /// <summary>Measures of the figures on the field.</summary>
-public class Entity
+public partial class Entity
 {
-    public const int BorderBodyHeadUnitNum = 6;
-
     /// <summary>How far all figures stand above their place.</summary>
     public virtual float CharacterOffset() => 0;
 

@@ -15,11 +15,9 @@ static class Grounds
 }
 
 /// <summary>Who is met on which ground.</summary>
-public class FootAttribute
+public partial class FootAttribute
 {
     public readonly record struct EncountAreaData(int AttributeId, int MonsterSet);
-
-    public virtual void SetupEncountData(ref MapModel mapModel) { }
 
     public virtual EncountAreaData[] CreateEncountAreaTable(EncountArea master) =>
         Grounds.Each(ground => new EncountAreaData(ground, master.FootMonsterSetAt(ground)));

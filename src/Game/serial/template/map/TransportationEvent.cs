@@ -2,7 +2,6 @@ using System.Numerics;
 using Vorn.Data.Master;
 using Vorn.Entity.Field;
 using Vorn.Management;
-using Vorn.Map;
 using Vorn.UI;
 using static Vorn.Map.MapConstants;
 using Key = System.Input.Key;
@@ -74,8 +73,6 @@ public partial class TransportationEvent : FieldPlugIn
 
     public virtual void OnTransportationEnabled(int transportId, IInteractiveEntity transportEntity) { }
 
-    public virtual void OnClickSubAction() { }
-
     public virtual bool IsLandingEvent(int transportationId) => false;
 
     /// <summary>Vehicles that may stand in the same place; null for none.</summary>
@@ -90,16 +87,7 @@ public partial class TransportationEvent : FieldPlugIn
     /// <summary>The world is seen from above with this vehicle.</summary>
     public virtual bool ContainsBird(int transportationId) => false;
 
-    public virtual bool CanIncludeLandingToMappingData(int transportationId, int footAttribute) => true;
-
-    /// <summary>Below the water: keeps the view as it is, or takes the one that was asked for.</summary>
-    public virtual ViewType SubmarineViewType() => ViewType.Bird;
-
     public virtual Vector3 SubmarineOffset() => default;
-
-    /// <summary>The sign for a vehicle's second deed.</summary>
-    public virtual FieldInteractiveIcon.InteractiveIconType GetSecondaryIconType(int transportationId) =>
-        FieldInteractiveIcon.InteractiveIconType.GetOn;
 
     /// <summary>False when the help was left as it is.</summary>
     public bool UpdateTransportationKeyHelp(int transportId, int footAttribute)
@@ -129,8 +117,6 @@ public partial class TransportationEvent : FieldPlugIn
                 return true;
         return false;
     }
-
-    public bool IsDiving(int targetMapId) => PairOf(targetMapId).groundMapId != targetMapId;
 
     SubmarineTransition PairOf(int map)
     {

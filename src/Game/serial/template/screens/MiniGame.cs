@@ -4,7 +4,7 @@ using Vorn.Management;
 namespace Serial.Template.MiniGame;
 
 /// <summary>The screens of a title's game within the game.</summary>
-public abstract class MiniGameResourceLoader
+public abstract partial class MiniGameResourceLoader
 {
     public static class GroupName
     {
@@ -15,14 +15,7 @@ public abstract class MiniGameResourceLoader
     public string MiniGameTemplate { get; protected set; } = "minigame_base";
     public string PuzzleBaseTemplate { get; protected set; } = "15puzzle_base";
 
-    /// <summary>Names of assets by group.</summary>
-    protected Dictionary<string, List<string>>? templateList { get; set; }
-
     public abstract void Destroy();
-    public abstract void RequestLoadAssetBundle();
-    public abstract bool CheckLoadAssetCompleted();
-    public abstract T? GetAssetData<T>(string groupName, string assetName)
-        where T : class;
 
     /// <summary>0 for the game, 1 for what lies around it.</summary>
     public abstract string GetGroupName(int num);

@@ -28,10 +28,6 @@ public sealed partial class BattleEquipInfomationConroller : Component
     partial KeyIconController iconController { get; set; }
     partial Node slotList { get; set; }
 
-    /// <summary>What was chosen last.</summary>
-    public OwnedItemData? SelectedItemData { get; private set; }
-    public EquipSlotType EquipSlotType { get; private set; }
-
     /// <param name="isForFingers">The first tap looks, the second chooses.</param>
     public void Inialize(bool isForFingers)
     {
@@ -39,7 +35,7 @@ public sealed partial class BattleEquipInfomationConroller : Component
         {
             LooksFirst = isForFingers,
             Focused = LookAt,
-            Chosen = Choose,
+            Chosen = _ => onSelected?.Invoke(),
         };
         iconController.SetIconData("MENU_BATTLE_ITEMS_SELECTION", Key.Menu);
         Close();
@@ -64,10 +60,11 @@ public sealed partial class BattleEquipInfomationConroller : Component
         selectedBattlePlayerData?.ownedCharacterData?.BattleCommandHistory.EquipChangeSlotIndex = list.Index;
     }
 
-    void Choose(WornItem place)
+    /// <summary>The hand that the member looked at last.</summary>
+    public static EquipSlotType HandOf(OwnedCharacterData member)
     {
-        (SelectedItemData, EquipSlotType) = (place.Item, place.Slot);
-        onSelected?.Invoke();
+        var hands = SystemConfig.Instance.GetBattleChanegSlot();
+        return hands[Math.Clamp(member.BattleCommandHistory.EquipChangeSlotIndex, 0, hands.Count - 1)];
     }
 
     public void UpdateController()

@@ -1,8 +1,11 @@
+using Vorn.Battle;
 using Vorn.Data.Master;
 using Vorn.Data.User;
+using Vorn.Defaine;
 using Vorn.Defaine.Master;
 using Vorn.Management;
 using Vorn.Systems;
+using static Vorn.Battle.BattleActData;
 using static Vorn.Data.User.BattleCommandHistory;
 
 namespace Vorn.UI.KeyInput;
@@ -48,7 +51,8 @@ partial class BattleInfomationController
 
     void BeginItemTargets()
     {
-        targetSelectController.SetCommandData(Command, itemSelectController.SelectedItemDataList[0]);
+        targetSelectController.SetCommandData(Command, selectedItemList);
+        targetSelectController.FirstFriend = WhomToRaise(m => CreateBattleActData([m], selectedItemList, TargetType.SingleMember));
         OpenTargets(
             (units, type) =>
             {
@@ -63,6 +67,15 @@ partial class BattleInfomationController
                 stateMachine.Change(State.UseItemSelect);
             }
         );
+    }
+
+    /// <summary>What raises the fallen is meant for them, not for whoever stands first.</summary>
+    BattlePlayerData? WhomToRaise(Func<BattlePlayerData, BattleActData> act)
+    {
+        foreach (var member in targets)
+            if (member.HasCondition(ConditionType.UnableFight) && ActSelectAuto.Helps(act(member), member))
+                return member;
+        return null;
     }
 
     void EndItemTargets()
@@ -99,6 +112,9 @@ partial class BattleInfomationController
     void BeginAbilityTargets()
     {
         targetSelectController.SetCommandData(Command, abilityController.GetSelectedAbilityList().FirstOrDefault());
+        targetSelectController.FirstFriend = WhomToRaise(m =>
+            CreateBattleActData([m], abilityController.GetSelectedAbilityList(), TargetType.SingleMember)
+        );
         OpenTargets(
             (units, type) =>
             {

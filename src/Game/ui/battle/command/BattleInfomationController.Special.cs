@@ -40,8 +40,8 @@ partial class BattleInfomationController
     void BeginEquipment()
     {
         Character.BattleCommandHistory.listModes[Command.Id] = ItemListMode.EquipSelect;
-        var slot = equipInfomationConroller.EquipSlotType;
-        int worn = equipInfomationConroller.SelectedItemData?.ContentId ?? 0;
+        var slot = BattleEquipInfomationConroller.HandOf(Character);
+        int worn = Character.EquipmentData.GetValueOrDefault(slot)?.ContentId ?? 0;
         OwnedItemData[] copies = [.. itemList.Select(i => new OwnedItemData(i))];
         List<OwnedItemData> fitting =
         [

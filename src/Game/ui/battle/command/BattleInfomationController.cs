@@ -46,7 +46,8 @@ public sealed partial class BattleInfomationController : Component
     IReadOnlyList<BattlePlayerData> targets = [];
     BattlePlayerData? selectedTargetPlayer;
     Action<List<BattleActData>>? onCommandDone;
-    bool isBackAttack;
+    bool isBackAttack,
+        isAutoTold;
     int selectCount;
     Routine keyhelpRoutine;
 
@@ -75,13 +76,13 @@ public sealed partial class BattleInfomationController : Component
     /// <summary>The choice means a whole side, or everybody.</summary>
     public bool IsWholeMeant => targetSelectController.IsWhole;
 
-    /// <summary>A click beside everything does what is lit. Where quick fingers are needed, it might do so by mistake.</summary>
+    /// <summary>A click beside everything says yes where nobody has to be pointed at. Elsewhere it might do so by mistake.</summary>
     public bool HearsGround =>
         stateMachine.Current switch
         {
             State.SpecialAbilityInput => false,
             State.Slot => slotController.IsDecided,
-            _ => IsForFingers || IsWholeMeant,
+            _ => IsWholeMeant,
         };
 
     /// <summary>The player needs quick fingers.</summary>
@@ -171,9 +172,6 @@ public sealed partial class BattleInfomationController : Component
 
     public void UpdateATBView(BattlePlayerData player, float value) => playerInfoController.UpdateATB(player, value);
 
-    public void UpdateTranceView(BattlePlayerData player, float value, bool isEnable) =>
-        playerInfoController.UpdateTrance(player, value, isEnable);
-
     public void SetEnablePlayerInfo(bool isEnable) => playerInfoController.SetEnablePlayerInfo(isEnable);
 
     /// <summary>The first choice of a battle tells which key lets the party fight by itself, the others how to pause.</summary>
@@ -182,10 +180,26 @@ public sealed partial class BattleInfomationController : Component
     /// <summary>It stands below what it tells about.</summary>
     public void MirrorHint() => Handed.Mirror(iconController.Node);
 
-    public void ShowKeyIconAutoBattle()
+    void ShowKeyIconAutoBattle()
     {
+        if (isAutoTold)
+            return;
         keyhelpRoutine.Stop();
         keyhelpRoutine = Run(ShowKeyIcon());
+    }
+
+    /// <summary>As long as the party fights by itself it stays in sight how that ends.</summary>
+    public void TellAuto(bool isAuto)
+    {
+        if (isAuto == isAutoTold)
+            return;
+        isAutoTold = isAuto;
+        keyhelpRoutine.Stop();
+        if (isAuto)
+            iconController.SetIconData("MENU_BATTLE_AUTO_END", Key.Shortcut);
+        else
+            HideKeyIcon();
+        iconController.Node.Active = isAuto;
     }
 
     IEnumerator<Wait> ShowKeyIcon()
@@ -197,7 +211,7 @@ public sealed partial class BattleInfomationController : Component
 
     void HideKeyIcon()
     {
-        if (!iconController.Node.Active)
+        if (isAutoTold || !iconController.Node.Active)
             return;
         iconController.SetIconData("CS_MENU_PAUSE_00", Key.Start);
         iconController.Node.Active = false;

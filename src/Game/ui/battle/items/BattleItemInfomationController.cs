@@ -121,7 +121,7 @@ public sealed partial class BattleItemInfomationController : Component
                 ),
             ];
         bool isHands =
-            onChange is not null
+            HoldsAnythingOfUse
             && UserDataManager.Instance.Config.IsCursorMemory
             && History?.UseModes.GetValueOrDefault(command.Id) == ItemUseListMode.Equip;
         stateMachine.Change(isHands ? State.UseEquipSelect : State.UseSelect);
@@ -164,7 +164,7 @@ public sealed partial class BattleItemInfomationController : Component
                 ? dataList.ToList().FindIndex(i => i.ContentId == id)
                 : 0;
         Show(dataList, IsMachine ? 3 : 2, known);
-        (list.Above, list.Below) = (onChange is null ? null : () => stateMachine.Change(State.UseEquipSelect), null);
+        (list.Above, list.Below) = (HoldsAnythingOfUse ? () => stateMachine.Change(State.UseEquipSelect) : null, null);
         ShowBeyond();
     }
 
@@ -172,14 +172,23 @@ public sealed partial class BattleItemInfomationController : Component
     {
         History?.UseModes[selectedCommand!.Id] = ItemUseListMode.Equip;
         guard.Begin(handsWait - InputGuard.Time);
-        List<OwnedItemData> hands = [];
-        foreach (var slot in SystemConfig.Instance.GetBattleChanegSlot())
-            if (Character?.EquipmentData.GetValueOrDefault(slot) is { IsRemoveItem: false, ContentId: not 0 } held)
-                hands.Add(held);
-        Show(hands, 2, IsRemembered ? History?.EquipSlotIndex ?? 0 : 0);
+        Show(Held, 2, IsRemembered ? History?.EquipSlotIndex ?? 0 : 0);
         (list.Above, list.Below) = (null, () => stateMachine.Change(State.UseSelect));
         ShowBeyond();
     }
+
+    /// <summary>What the member has in his hands.</summary>
+    List<OwnedItemData> Held =>
+        [
+            .. SystemConfig
+                .Instance.GetBattleChanegSlot()
+                .Select(slot => Character?.EquipmentData.GetValueOrDefault(slot))
+                .OfType<OwnedItemData>()
+                .Where(static i => i is { IsRemoveItem: false, ContentId: not 0 }),
+        ];
+
+    /// <summary>Few weapons do anything but strike: where none does, nothing leads to them.</summary>
+    bool HoldsAnythingOfUse => onChange is not null && Held.Exists(static i => i.BattleFunctionGroupId != 0);
 
     void BeginEquipment()
     {
@@ -203,7 +212,9 @@ public sealed partial class BattleItemInfomationController : Component
         new(
             item,
             stateMachine.Current != State.UseEquipSelect && !item.IsRemoveItem,
-            ProviderManager.Instance.BattleItemProvider.GetTextColor(selectedCommand?.Id ?? 0, item.ContentId)
+            item.FormulationSelectedCount > 0
+                ? TextColors.Yellow // it is in the mixture already
+                : ProviderManager.Instance.BattleItemProvider.GetTextColor(selectedCommand?.Id ?? 0, item.ContentId)
         );
 
     void ShowBeyond()
@@ -214,10 +225,10 @@ public sealed partial class BattleItemInfomationController : Component
 
     void LookAt(ListedItem entry)
     {
-        bool isUsed = stateMachine.Current != State.EquipmentSelect;
+        var (range, system) = BattleTargetSelectController.ReachOf(selectedCommand, entry.Item);
         about.Tell(
             Describe(entry.Item),
-            isUsed ? BattleDeedController.WhomText(entry.Item.BattleRengeId, entry.Item.SystemType, selectedBattlePlayerData) : ""
+            stateMachine.Current == State.EquipmentSelect ? "" : BattleDeedController.WhomText(range, system, selectedBattlePlayerData)
         );
         if (stateMachine.Current == State.UseSelect)
             History?.CommandItemIds[selectedCommand!.Id] = entry.Item.ContentId;
@@ -320,11 +331,13 @@ public sealed partial class BattleItemInfomationContentController : ChoiceRow<Li
 
     protected override void OnUpdate()
     {
-        if (Entry.Item is { } item && item.Count - item.EquipCount != told)
+        if (Entry.Item is not null && Left != told)
             Count();
     }
 
-    void Count() => countText.Text = $"{told = Entry.Item.Count - Entry.Item.EquipCount}";
+    int Left => Entry.Item.Count - Entry.Item.EquipCount - Entry.Item.FormulationSelectedCount;
+
+    void Count() => countText.Text = $"{told = Left}";
 
     protected override void SetTextColor(Color color)
     {

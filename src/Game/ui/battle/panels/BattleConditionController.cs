@@ -129,6 +129,8 @@ public sealed partial class BattleConditionController : Component
     void Next()
     {
         var state = stateMachine.Current;
+        if (state == State.ConditionIcon && iconController.Turn())
+            return;
         if (state != State.ConditionIcon && ++selectIndex < pages[(int)state].Count)
         {
             SetConditionText(pages[(int)state][selectIndex]);
@@ -145,17 +147,19 @@ public sealed partial class BattleConditionController : Component
     protected override void OnUpdate() => stateMachine.Update();
 }
 
-/// <summary>A row of small pictures, one for each trouble.</summary>
+/// <summary>A row of small pictures, one for each trouble. Where there are more than places, whoever owns it lets them take turns.</summary>
 public sealed partial class ConditionIconController : Component
 {
     readonly LiveList<Picture> iconImageList = new();
     readonly List<int> shown = [];
+    readonly List<Condition> icons = [];
+    int first;
 
     public void ResetView()
     {
-        foreach (var icon in iconImageList)
-            icon.Node.Active = false;
         shown.Clear();
+        icons.Clear();
+        ShowFrom(0);
     }
 
     public void UpdateView(IReadOnlyList<Condition> conditionList)
@@ -166,13 +170,33 @@ public sealed partial class ConditionIconController : Component
         for (int i = 0; i < conditionList.Count; i++)
         {
             int id = conditionList[i].IconId;
-            if (i < iconImageList.Count && !shown.Contains(id) && GetIcon(conditionList[i]) is { } sprite && iconImageList[i] is { } icon)
-            {
-                icon.Sprite = sprite;
-                icon.Node.Active = true;
-            }
+            if (!shown.Contains(id) && GetIcon(conditionList[i]) is not null)
+                icons.Add(conditionList[i]);
             shown.Add(id);
         }
+        ShowFrom(0);
+    }
+
+    void ShowFrom(int first)
+    {
+        this.first = first;
+        for (int i = 0; i < iconImageList.Count; i++)
+        {
+            if (iconImageList[i] is not { } icon)
+                continue;
+            icon.Node.Active = first + i < icons.Count;
+            if (icon.Node.Active)
+                icon.Sprite = GetIcon(icons[first + i]);
+        }
+    }
+
+    /// <summary>The next ones; false when all have been seen, and the first are there again.</summary>
+    public bool Turn()
+    {
+        int next = first + iconImageList.Count;
+        bool hasMore = next < icons.Count;
+        ShowFrom(hasMore ? next : 0);
+        return hasMore;
     }
 
     bool IsShown(IReadOnlyList<Condition> conditionList)

@@ -79,8 +79,6 @@ public sealed partial class BattlePlayerInfomationController : Component
     /// <summary>0 to 100: at 100 it is his turn.</summary>
     public void UpdateATB(BattlePlayerData player, float value) => RowOf(player)?.SetATBGauge(value);
 
-    public void UpdateTrance(BattlePlayerData player, float value, bool isEnable) => RowOf(player)?.SetTranceGauge(value, isEnable);
-
     public void SetFocus(BattlePlayerData? player, bool isFocus) => RowOf(player)?.SetFocus(isFocus);
 
     public void AllFocus(bool isFocus)

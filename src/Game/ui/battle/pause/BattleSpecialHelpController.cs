@@ -2,6 +2,7 @@ using Engine;
 using Serial;
 using Vorn.Data.Master;
 using Vorn.Data.User;
+using Vorn.Defaine.Master;
 using Key = System.Input.Key;
 
 namespace Vorn.UI.KeyInput;
@@ -15,38 +16,34 @@ public sealed partial class BattleSpecialHelpController : Component
 
     public void Initialize()
     {
-        foreach (var row in commandList)
-            row.Initialize();
+        UpdateView([]);
         keyhelpIcon.SetIconData("MENU_KEY_HELP_CLOSE", Key.Menu);
         touchBase.OnActionClick = static () => BattleUIManager.SetIsSpecialHelpPause(false);
     }
 
     public void UpdateView(IReadOnlyList<OwnedAbility> ownedAbilityList)
     {
-        foreach (var row in commandList)
-            row.Node.Active = ownedAbilityList.Any(a => a.Ability.Id == row.SpecialAbilityId);
+        int told = 0;
+        foreach (var ability in ownedAbilityList)
+            if (ability.Ability.TypeId == (int)AbilityType.SpecialAbility && told < commandList.Count)
+                commandList[told++]?.Tell(ability);
+        for (; told < commandList.Count; told++)
+            commandList[told]?.Node.Active = false;
     }
 }
 
 /// <summary>A special ability, with what has to be entered.</summary>
 public sealed partial class BattleSpecialHelpContentController : Component
 {
-    /// <summary>The ability as a content.</summary>
-    int specialAbilityData = 0;
-
     partial Label nameText { get; set; }
     partial SpecialAbilityCommandImageController commandImageController { get; set; }
 
-    public int SpecialAbilityId { get; private set; }
-
-    public void Initialize()
+    public void Tell(OwnedAbility ability)
     {
-        if (MasterManager.GetData<Content>(specialAbilityData) is not { } content)
-            return;
-        nameText.Text = MenuText.Named(content.MesIdName);
-        SpecialAbilityId = content.TypeValue;
+        Node.Active = true;
+        nameText.Text = MenuText.Named(ability.Content?.MesIdName);
         commandImageController.SetImageListByCommandIdList(
-            ProviderManager.Instance.JobInfomationProvider.GetSpecialAbilityCommandList(SpecialAbilityId)
+            ProviderManager.Instance.JobInfomationProvider.GetSpecialAbilityCommandList(ability.Ability.Id)
         );
     }
 }

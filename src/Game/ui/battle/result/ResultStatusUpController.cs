@@ -27,8 +27,8 @@ public sealed partial class ResultStatusUpController : Component
             if (row.Type != ParameterType.JobLevel)
                 row.SetData(
                     MenuText.Of(ParameterUtility.GetMessageId(row.Type)),
-                    ParameterUtility.GetNaturalValue(before, row.Type),
-                    ParameterUtility.GetNaturalValue(after, row.Type)
+                    ParameterUtility.GetValue(before, row.Type),
+                    ParameterUtility.GetValue(after, row.Type)
                 );
             else
                 row.SetJob(

@@ -157,7 +157,7 @@ partial class BattleTargetSelectController
                 Step(1);
             return;
         }
-        if (FindColumn(key == ToEnemies ? 1 : -1) is var slot and >= 0)
+        if (enemies.Selectable.Count > 0 && FindColumn(key == ToEnemies ? 1 : -1) is var slot and >= 0)
             Select(enemies.Selectable.Find(e => e.UniqueId == slot) ?? enemies.Selectable[0]);
         else if (key == ToEnemies && IsEnemyAll(rangeType))
             Switch(State.EnemyAll);

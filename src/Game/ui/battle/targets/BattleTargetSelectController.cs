@@ -38,6 +38,7 @@ public sealed partial class BattleTargetSelectController : Component
     BattlePlayerData? useTarget;
     bool isBackAttack,
         isForFingers,
+        isMixture,
         isNew;
 
     partial Node cursorParent { get; set; }
@@ -56,6 +57,9 @@ public sealed partial class BattleTargetSelectController : Component
     public OwnedItemData? PrevUseItem { get; private set; }
     public Action<BattleUnitData[], TargetType>? OnTargetSelect { get; set; }
     public Action? OnCancel { get; set; }
+
+    /// <summary>With whom a choice among friends begins; nobody for the first.</summary>
+    public BattlePlayerData? FirstFriend { get; set; }
 
     /// <summary>Called while the member can't use the command any more.</summary>
     public Action? OnUnavailableAbility { get; set; }
@@ -87,20 +91,31 @@ public sealed partial class BattleTargetSelectController : Component
         ability ??= MasterManager.GetData<Ability>(command?.AbilityId ?? 0);
         if (ability is not null)
             (rangeType, systemType) = ((AbilityRangeType)ability.RengeId, (AbilitySystemType)ability.SystemId);
-        (TargetCommand, TargetAbility, TargetItem, isNew) = (command, ability, null, true);
+        (TargetCommand, TargetAbility, TargetItem, isMixture, isNew) = (command, ability, null, false, true);
+        FirstFriend = null;
+    }
+
+    /// <param name="things">The last one is what was chosen last; a mixture has more than one.</param>
+    public void SetCommandData(Command? command, IReadOnlyList<OwnedItemData> things)
+    {
+        (rangeType, systemType) = ReachOf(command, things[^1]);
+        (TargetCommand, TargetAbility, TargetItem, isNew) = (
+            command,
+            MasterManager.GetData<Ability>(command?.AbilityId ?? 0),
+            things[^1],
+            true
+        );
+        (isMixture, FirstFriend) = (things.Count > 1, null);
     }
 
     /// <summary>What is thrown or put into a machine tells by itself whom it reaches; weapons fly as the command says.</summary>
-    public void SetCommandData(Command? command, OwnedItemData item)
+    public static (AbilityRangeType Range, AbilitySystemType System) ReachOf(Command? command, OwnedItemData item)
     {
         var ability = MasterManager.GetData<Ability>(command?.AbilityId ?? 0);
         bool isOwn =
             ability is null
             || (AbilityType)ability.TypeId is AbilityType.Throw or AbilityType.Machine && item.TypeId == (int)ContentType.Item;
-        (rangeType, systemType) = isOwn
-            ? (item.BattleRengeId, item.SystemType)
-            : ((AbilityRangeType)ability!.RengeId, (AbilitySystemType)ability.SystemId);
-        (TargetCommand, TargetAbility, TargetItem, isNew) = (command, ability, item, true);
+        return isOwn ? (item.BattleRengeId, item.SystemType) : ((AbilityRangeType)ability!.RengeId, (AbilitySystemType)ability.SystemId);
     }
 
     public void SetTargetData(
@@ -147,9 +162,9 @@ public sealed partial class BattleTargetSelectController : Component
     {
         get
         {
-            if (TargetItem is { } item)
+            if (TargetItem is { } item && !isMixture)
                 return item.Name;
-            if (TargetAbility is { } ability && TargetCommand is { ExecutionType: (int)ExecutionType.ToList })
+            if (!isMixture && TargetAbility is { } ability && TargetCommand is { ExecutionType: (int)ExecutionType.ToList })
                 return ContentUtitlity.NameWithIcon(ContentUtitlity.GetContentOfTypeValue(ContentType.Ability, ability.Id));
             return BattleCommandSelectContentController.NameOf(TargetCommand);
         }
@@ -175,14 +190,15 @@ public sealed partial class BattleTargetSelectController : Component
             rangeType == AbilityRangeType.RouletteOfDeath && TargetItem is null
                 ? State.RouletteOfDeath
                 : DefaultState(rangeType, systemType);
-        players.Id = enemies.Id = 0;
+        (players.Id, enemies.Id) = (TargetSide<BattleUnitData>.IdOf(FirstFriend), 0);
         if (useTarget?.ownedCharacterData?.BattleCommandHistory is { } history && TargetCommand is { Id: var command })
         {
             bool isSameItem = TargetItem is null || PrevUseItem is null || TargetItem.Id == PrevUseItem.Id;
             bool isSameAbility =
                 TargetAbility is null || history.LastDoneTargetSelectAbilityIds.GetValueOrDefault(command) == TargetAbility.Id;
             history.LastDoneTargetSelectAbilityIds[command] = TargetAbility?.Id ?? 0;
-            if (UserDataManager.Instance.Config.IsCursorMemory && first != State.RouletteOfDeath)
+            bool isForTheFallen = first == State.Players && FirstFriend is not null;
+            if (UserDataManager.Instance.Config.IsCursorMemory && first != State.RouletteOfDeath && !isForTheFallen)
             {
                 bool isKnown =
                     isSameItem && isSameAbility && history.CommandTargetState.TryGetValue(command, out int state) && Allows(state);
@@ -191,13 +207,16 @@ public sealed partial class BattleTargetSelectController : Component
                 if (isKnown && first == State.Players)
                     players.Id = history.CommandTargetPlayerId.GetValueOrDefault(command);
                 else if (isKnown && first == State.Enemys)
-                    enemies.Id = history.CommandTargetEnemyId.GetValueOrDefault(command);
+                    enemies.Id = StillThere(history.CommandTargetEnemyId.GetValueOrDefault(command));
                 else
                     history.CommandTargetPlayerId[command] = history.CommandTargetEnemyId[command] = 0;
             }
         }
         Go(first);
     }
+
+    /// <summary>0 for a monster that has gone: then the choice begins anew.</summary>
+    int StillThere(int enemy) => enemies.Selectable.Exists(e => e.UniqueId == enemy) ? enemy : 0;
 
     void Remember(State state)
     {

@@ -1,7 +1,7 @@
 namespace Vorn.Battle.Effect;
 
 /// <summary>How effects reach into the battle.</summary>
-public interface ReactionActionInterface
+public partial interface ReactionActionInterface
 {
     /// <summary>The conditions of the figure show anew.</summary>
     void ConditionAction(EntityMeshRenderer entityMeshRenderer);
@@ -22,15 +22,8 @@ public interface ReactionActionInterface
 
     /// <summary>The damage of the act is reckoned and shown now.</summary>
     void ExecuteCalc();
-    void SetDiceValue(IReadOnlyList<int>? dice);
     IReadOnlyList<int> GetDiceValue();
-    bool IsCurrentAbilityTransparentize();
-    bool IsCurrentAbilityBaku();
     void SwitchBackGroundSprite(BattleBackgroundController? battleBackgroundController, int spriteIndex);
-
-    /// <summary>The member who acts; 0 for monsters.</summary>
-    int GetAttackCharacterId();
-    bool IsAttackerConfusion();
 
     /// <summary>The member floats by himself.</summary>
     bool IsActiveMovePosition(EntityMeshRenderer entity);

@@ -55,22 +55,6 @@ public static partial class ReactionProvider
 
     public static bool IsStopOverrideShader(Material material) => material[overrideWeight1] == 0 && material[override1] == 0;
 
-    public static void StartSpriteReaction(ReactitonType reactitonType, Material material, EffectProperty effectProperty)
-    {
-        if (reactitonType == ReactitonType.OverrideColor)
-            SetOverrideColorShader(effectProperty, material);
-        else if (reactitonType == ReactitonType.DamageColor)
-            SetDamageColorShader(effectProperty, material);
-    }
-
-    public static void StopShader(ReactitonType reactitonType, Material material)
-    {
-        if (reactitonType == ReactitonType.OverrideColor)
-            StopOverrideColorShader(material);
-        else if (reactitonType == ReactitonType.DamageColor)
-            StopDamageColorShader(material);
-    }
-
     /// <summary>Keeps the light that a condition has given the figure while a reaction has another one.</summary>
     public static void SaveTempShaderProperty(EntityMeshRenderer figure)
     {

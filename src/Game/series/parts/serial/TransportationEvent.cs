@@ -1,11 +1,24 @@
 using System.Numerics;
+using Vorn.Entity.Field;
 using Vorn.Map;
 
 namespace Serial.Template.Map;
 
-/// A mount that runs away.
 partial class TransportationEvent
 {
+    public virtual void OnClickSubAction() { }
+
+    public virtual bool CanIncludeLandingToMappingData(int transportationId, int footAttribute) => true;
+
+    /// <summary>Below the water: keeps the view as it is, or takes the one that was asked for.</summary>
+    public virtual ViewType SubmarineViewType() => ViewType.Bird;
+
+    /// <summary>The sign for a vehicle's second deed.</summary>
+    public virtual FieldInteractiveIcon.InteractiveIconType GetSecondaryIconType(int transportationId) =>
+        FieldInteractiveIcon.InteractiveIconType.GetOn;
+
+    public bool IsDiving(int targetMapId) => PairOf(targetMapId).groundMapId != targetMapId;
+
     const int StraightLineLength = 10;
 
     /// <summary>It shies first, in cells: sideways where it looks sideways, then where it looks up or down.</summary>

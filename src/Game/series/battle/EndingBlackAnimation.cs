@@ -1,0 +1,4 @@
+namespace Vorn.InGame.Effects;
+
+/// <summary>The map fades into black.</summary>
+public sealed partial class EndingBlackAnimation : LitAnimation;

@@ -1,0 +1,8 @@
+using Vorn.Battle.Function;
+
+namespace Vorn.Battle;
+
+partial class ActFunctionProvider
+{
+    public static void Close() => BattleMessage.Hide();
+}

@@ -1,0 +1,6 @@
+namespace Vorn.Systems;
+
+partial class BattleControllerManagement
+{
+    public static ICalcControllerProvider GetCurrentProvider() => currentProvider;
+}

@@ -1,0 +1,8 @@
+using Engine;
+
+namespace Vorn.Battle;
+
+partial class BattleTempParameter
+{
+    public int GetParameterValue(int parameterId) => parameterGroupDic.GetValueOrDefault(parameterId);
+}

@@ -1,0 +1,8 @@
+namespace Vorn.Battle;
+
+partial class EffectEntityController
+{
+    public bool CheckDamagedEffectParent() => EffectController?.CheckDamegedEffectParent() != false;
+
+    public void SetDiceValue(IReadOnlyList<int>? dice) => effectReactionAction.SetDiceValue(dice);
+}

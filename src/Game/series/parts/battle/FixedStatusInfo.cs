@@ -1,0 +1,8 @@
+using Vorn.Data.User;
+
+namespace Vorn.Battle;
+
+partial class FixedStatusInfo
+{
+    public List<OwnedItemData> GetItemData() => haveItems;
+}

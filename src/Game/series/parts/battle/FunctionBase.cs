@@ -1,0 +1,6 @@
+namespace Vorn.Battle.Function;
+
+partial class FunctionBase
+{
+    public int GetStandardValue() => ability?.StandardValue ?? (item is { Count: > 0 } ? item.Item?.StandardValue : null) ?? 0;
+}

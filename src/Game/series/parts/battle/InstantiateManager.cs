@@ -1,0 +1,6 @@
+namespace Vorn.Battle;
+
+partial class InstantiateManager
+{
+    public void CreateBackGround() => CreateBackGround(battleBackGroundLoadId, LoadCategory.kPreEncount);
+}

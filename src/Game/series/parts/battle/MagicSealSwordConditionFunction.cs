@@ -1,0 +1,6 @@
+namespace Vorn.Battle;
+
+partial class MagicSealSwordConditionFunction
+{
+    public void ResetTargeted() => (recoveryValue, isTargeted) = (0, false);
+}

@@ -1,0 +1,6 @@
+namespace Vorn.Data.User;
+
+partial class Config
+{
+    public Config Clone() => (Config)MemberwiseClone();
+}

@@ -1,0 +1,6 @@
+namespace Vorn.Data.User;
+
+partial class OwnedAbility
+{
+    public string MesIdName => Content?.MesIdName ?? "";
+}

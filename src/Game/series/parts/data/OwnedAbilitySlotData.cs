@@ -1,0 +1,8 @@
+using Engine;
+
+namespace Vorn.Data.User;
+
+partial class OwnedAbilitySlotData
+{
+    public bool IsAllEmpty() => SlotInfo.Values.All(a => a is null);
+}

@@ -1,0 +1,6 @@
+namespace Vorn.Data.User;
+
+partial class OwnedCharacterSaveData
+{
+    public OwnedCharacterSaveData Clone() => (OwnedCharacterSaveData)MemberwiseClone();
+}

@@ -1,0 +1,6 @@
+namespace Vorn.Data.User;
+
+partial class OwnedItemData
+{
+    public int ItemAbilityId => Ability?.Id ?? 0;
+}

@@ -1,0 +1,6 @@
+namespace Vorn.Battle;
+
+partial interface IBattleAIAccessor
+{
+    IActSelectEnemy? GetActSelectEnemy(int uniqueId);
+}

@@ -1,0 +1,8 @@
+using Vorn.Map;
+
+namespace Serial.Template.Map;
+
+partial class FootAttribute
+{
+    public virtual void SetupEncountData(ref MapModel mapModel) { }
+}

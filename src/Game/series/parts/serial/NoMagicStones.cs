@@ -1,0 +1,6 @@
+namespace Serial.Template.Management;
+
+partial class NoMagicStones
+{
+    public override int GetParameterValue(int contentId, int value) => 0;
+}

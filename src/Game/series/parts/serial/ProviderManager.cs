@@ -1,0 +1,19 @@
+using Serial.Template.Battle;
+using Serial.Template.Management;
+
+namespace Serial;
+
+partial class ProviderManager
+{
+    public StatusDetailsData StatusDetailsProvider => Rules<StatusDetailsData>();
+
+    public AbilitySortData AbilitySortProvider => Rules<AbilitySortData>();
+
+    public EquipmentMagicData EquipmentMagicProvider => Rules<EquipmentMagicData>();
+
+    public KillingSwordData KillingSwordProvider => Rules<KillingSwordData>();
+
+    public BlockMagicSwordData BlockMagicSwordProvider => Rules<BlockMagicSwordData>();
+
+    public AddConditionFunctionSerial AddConditionFunctionProvider => Rules<AddConditionFunctionSerial>();
+}

@@ -1,0 +1,6 @@
+namespace Vorn.Management;
+
+partial class GameStateTracker
+{
+    public void RemoveOnStateChangeListner(Action<GameStates, GameSubStates> callback) => mOnStateChangeCallback -= callback;
+}

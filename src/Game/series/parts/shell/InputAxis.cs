@@ -1,0 +1,6 @@
+namespace System.Input;
+
+partial class InputAxis
+{
+    public float Wait { get; set; }
+}

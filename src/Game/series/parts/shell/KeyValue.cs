@@ -1,0 +1,6 @@
+namespace System.Input;
+
+partial class KeyValue
+{
+    public string KeyName => keyName;
+}

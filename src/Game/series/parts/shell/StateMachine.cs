@@ -1,0 +1,10 @@
+namespace Vorn.Systems;
+
+partial class StateMachine<T>
+{
+    public void Exit()
+    {
+        Leave();
+        current = previous = null;
+    }
+}

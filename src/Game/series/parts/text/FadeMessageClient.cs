@@ -1,0 +1,6 @@
+namespace Vorn.Management;
+
+partial class FadeMessageClient
+{
+    public bool IsEndWaiting() => Manager?.IsEndWaiting() == true;
+}
