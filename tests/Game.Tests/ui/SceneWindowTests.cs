@@ -44,8 +44,9 @@ public sealed class SceneWindowTests : IDisposable
         field.Host.Step(2);
         FieldGameOverPopupClient.Instance.Open();
         field.Host.Until(() => FadeManager.Instance.IsStateFadeIn(), 5);
-        Press(Key.Z); // once more
-        field.Host.Until(() => PlayedField.Now != State.Event, 5);
+        field.Host.Step(30);
+        Press(Key.Z); // once more, from the last page
+        field.Host.Until(() => PlayedField.Now != State.Event, 20);
     }
 
     [Fact]
