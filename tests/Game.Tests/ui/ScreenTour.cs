@@ -1,6 +1,8 @@
 using Engine;
 using Vorn.Data.Master;
 using Vorn.Data.Parameters;
+using Vorn.Defaine;
+using Vorn.Defaine.Content;
 using Vorn.Management;
 using Vorn.Scene;
 using Vorn.UI;
@@ -33,6 +35,64 @@ static class ScreenTour
         Stores(stage.Field, Look);
         stage.Field.ToTitleAgain();
         Title(host, Look);
+    }
+
+    /// <summary>The screens for fingers, each as it begins.</summary>
+    public static void GoWithFingers(Language language, Action<string> look)
+    {
+        using var field = new PlayedField(language, isTouch: true);
+        UserDataManager.Instance.OwnedKeyWaordList.AddRange(
+            MasterManager.GetList<Content>().Where(c => c.TypeId == (int)ContentType.Keyword).Select(c => c.Id)
+        );
+        for (int content = 3; content < 30; content++)
+            new OwnedItemClient().AddOwnedItem(content, 20);
+        void Look(string screen)
+        {
+            field.Host.Step(3);
+            foreach (var letters in Letters)
+            {
+                Write(field.Host, letters);
+                look($"{language} {letters} {screen}");
+            }
+        }
+        Look("field");
+        Scenes.Any<MainGame>()!.ChangeState(State.Menu);
+        field.Host.Until(() => Scenes.Any<MainMenuScreen>() is { IsOpen: true }, 5);
+        var menu = Scenes.Any<MainMenuScreen>()!;
+        Look("menu");
+        foreach (var command in Enum.GetValues<MenuCommandId>())
+        {
+            if (menu.ScreenOf(command) is not { } screen)
+                continue;
+            if (screen is MemberScreen page)
+                page.Open(0);
+            else
+                screen.Open();
+            Look($"{command}");
+            if (screen is SettingsScreen)
+                Help(screen, Look);
+            screen.Close();
+        }
+        menu.OnCloseMenu!();
+        field.Until(State.Player);
+        Stores(field, Look);
+    }
+
+    /// <summary>Which key does what, and all leaves that tell how to play.</summary>
+    static void Help(MenuScreen settings, Action<string> look)
+    {
+        foreach (var part in settings.Node.Gather<MenuScreen>(asleep: true).Living().Where(s => s is LessonScreen or KeyScreen))
+        {
+            part.Open();
+            int leaves = part is LessonScreen ? part.Find(static e => e is CommandEntry)!.Value.List.Count : 1;
+            for (int i = 0; i < leaves; i++)
+            {
+                if (part is LessonScreen)
+                    part.Find(static e => e is CommandEntry)!.Value.List.Select(i);
+                look($"{part.GetType().Name} {i}");
+            }
+            part.Close();
+        }
     }
 
     public static void Write(Host host, FontManager.FontType letters)
@@ -120,11 +180,12 @@ static class ScreenTour
         look("menu");
         var menu = Scenes.Any<MainMenuScreen>()!;
         var commands = menu.Node.Gather<MenuCommandRow>().Living().Where(r => r.Entry is not null).ToList();
+        int at = 0;
         for (int i = 0; i < commands.Count; i++)
         {
             if (!commands[i].IsEnable || menu.ScreenOf(commands[i].Entry!.Id) is not { } screen)
                 continue;
-            for (int down = 0; down < i; down++)
+            for (; at < i; at++)
                 Press(Key.DownArrow);
             Press(Key.Z);
             if (!screen.IsOpen) // for whom?
@@ -132,6 +193,8 @@ static class ScreenTour
             Assert.True(screen.IsOpen);
             host.Step(30);
             look($"{commands[i].Entry!.Id}");
+            if (screen is SettingsScreen)
+                Help(screen, look);
             if (screen is CraftsScreen)
             {
                 Press(Key.Z);

@@ -107,7 +107,7 @@ partial class BattleConditionController
     {
         if (unit?.BattleUnitDataInfo.Parameter is not { } parameter)
         {
-            LogManager.Instance.LogError(LogManager.Tag.General, "状態異常のロジック更新にnullが来ました。");
+            LogManager.Instance.LogError(LogManager.Tag.General, "状態異常のロジック更新にnullが来ました。 / A condition that is none");
             return;
         }
         CheckAndControlMagneticForce(unit);
@@ -268,8 +268,7 @@ partial class BattleConditionController
     /// <summary>In another title the battle is over when a whale has swallowed everybody who stands.</summary>
     void CheckInhaleCondition()
     {
-        const int titleWithWhale = 6;
-        if (SystemConfig.Instance.GetSerialType() != titleWithWhale || All.BattlePlayerDatasList is not { Count: > 0 } members)
+        if (!BattleProviderManager.GetSerialBattleUtility().IsLostInsideWhale || All.BattlePlayerDatasList is not { Count: > 0 } members)
             return;
         if (
             !members.Exists(m => m.HasCondition(ConditionType.Inhale))

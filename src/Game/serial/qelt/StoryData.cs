@@ -24,8 +24,6 @@ public sealed class EnemyInfomationData : Template.Management.EnemyInfomationDat
         {
             Rows.Monster.last_boss_left or Rows.Monster.last_boss or Rows.Monster.last_boss_right or Rows.Monster.last_boss_back =>
                 Rows.Monster.last_boss_group,
-            >= 320 and <= 324 => 320,
-            372 => 371,
             _ => id,
         };
 
@@ -51,20 +49,18 @@ public sealed class InputTypeMessageData : Template.Management.InputTypeMessageD
         (SystemConfig.Instance.IsTouchGamepadEnabled ? keyMessageIds : messageids).GetValueOrDefault(messageId, messageId);
 }
 
-/// <summary>Where ships of the air can be called to.</summary>
+/// <summary>Where ships of the air can be called to: cells of the land on which they may come down.</summary>
 public sealed class RideStationData : Template.Management.RideStationData, IQeltProvider
 {
     static readonly RideStationContentData[] rideStationContentDataTable =
     [
-        Station(155, 94, 150),
-        Station(156, 233, 34),
-        Station(157, 218, 196),
-        Station(158, 39, 88),
-        Station(159, 91, 66),
-        Station(160, 46, 40),
+        new(155, "AREA_SALTMOUTH", "", 0, 201, 180),
+        new(156, "AREA_WRENSTOW", "", 0, 64, 135),
+        new(157, "AREA_TWELVE_ELMS", "", 0, 132, 123),
+        new(158, "AREA_LONG_BRIDGE", "", 0, 170, 171),
+        new(159, "AREA_MOUNT_PROBABLY", "", 0, 126, 101),
+        new(160, "AREA_BELLHITHE", "", 0, 191, 173),
     ];
-
-    static RideStationContentData Station(int id, int x, int y) => new(id, "", "", 0, x, y);
 
     public override IEnumerable<RideStationContentData> GetRideStationContents() => rideStationContentDataTable;
 }
@@ -75,8 +71,14 @@ public sealed class SaveDataCorrectData : Template.Management.SaveDataCorrectDat
     /// <summary>The party has it from one flag of the story until the other one.</summary>
     static readonly (int From, int Until)[] ThornGetSectionByScenarioFlag = [(125, 126), (127, 133)];
 
+    /// <summary>Older games kept under the first number that the party has been in Saltmouth; it belongs to finished games now.</summary>
+    const int wasSaltmouth = 200,
+        beenSaltmouth = 209;
+
     public override void CorrectThornHaveStatus()
     {
+        if (StoryFlag.IsSet(wasSaltmouth))
+            StoryFlag.Set(beenSaltmouth, true);
         var items = new OwnedItemClient();
         if (
             !items.HasImportantItem(Rows.Content.blank_chart)

@@ -1,6 +1,7 @@
 using System.Fade;
 using System.Input;
 using Engine;
+using Vorn.Camera;
 using Vorn.Defaine.Audio;
 using Vorn.Management;
 using Vorn.Message;
@@ -33,6 +34,9 @@ public sealed partial class OpEdSkipIcon : Component
     string popupMessageTextKey = "";
     float showingTimer;
 
+    /// <summary>The touch that made it come does not mean it yet.</summary>
+    bool isFirstTouch;
+
     partial Group fadeGroup { get; set; }
 
     /// <summary>Fingers have none.</summary>
@@ -50,14 +54,19 @@ public sealed partial class OpEdSkipIcon : Component
         (this.onPositiveAction, this.onNegativeAction, this.onOpenPopup) = (onPositiveAction, onNegativeAction, onOpenPopup);
         popupMessageTextKey = messageTextKey == "" ? "CS_MENU_OP_ED_SKIP_02" : messageTextKey;
         skipText.Text = Text("CS_MENU_OP_ED_SKIP_01");
-        clickController.OnActionClick = static () => InputListener.Instance?.Press(Key.Start);
+        clickController.OnActionClick = () =>
+        {
+            if (!isFirstTouch && fadeGroup.Alpha > 0)
+                InputListener.Instance?.Press(Key.Start);
+        };
         stateMachine.Add(State.None);
         stateMachine.Add(
             State.Hidden,
             () => fadeGroup.Alpha = 0,
             () =>
             {
-                if (InputListener.Instance!.AnyKeyDown() || Input.Down(Engine.Key.Mouse0) || Input.TouchCount > 0)
+                isFirstTouch = Input.Down(Engine.Key.Mouse0) || Input.TouchCount > 0;
+                if (isFirstTouch || InputListener.Instance!.AnyKeyDown())
                     stateMachine.Change(State.Showing);
             }
         );
@@ -82,25 +91,40 @@ public sealed partial class OpEdSkipIcon : Component
 
     void InitShowing()
     {
-        cap?.Show(Key.Start, InputUtil.GetCurrentGamePadType());
+        cap?.Show(Key.Start, InputUtil.GetHeldGamePadType());
         StandBeside();
         (fadeGroup.Alpha, showingTimer) = (1, 0);
     }
 
-    /// <summary>In the upper corner, or in the lower one while somebody talks at the top.</summary>
+    /// <summary>In the upper corner, below what fades there; or in the lower one while somebody talks at the top.</summary>
     void StandBeside()
     {
-        float side = MessageWindowManager.IsAvailable && MessageWindowManager.Instance!.IsAbove ? 0 : 1;
+        const float margin = 24;
+        bool isBelow = MessageWindowManager.IsAvailable && MessageWindowManager.Instance!.IsAbove;
+        float side = isBelow ? 0 : 1;
         var box = Box.Of(fadeGroup.Node);
-        if (box.Pivot.Y == side)
-            return;
-        (box.AnchorMin, box.AnchorMax) = (box.AnchorMin with { Y = side }, box.AnchorMax with { Y = side });
-        (box.Pivot, box.Offset) = (box.Pivot with { Y = side }, box.Offset with { Y = -box.Offset.Y });
+        (box.AnchorMin, box.AnchorMax, box.Pivot) = (
+            box.AnchorMin with
+            {
+                Y = side,
+            },
+            box.AnchorMax with
+            {
+                Y = side,
+            },
+            box.Pivot with
+            {
+                Y = side,
+            }
+        );
+        box.Offset = box.Offset with { Y = isBelow ? margin : -margin - PostProcessLite.FadedEdge * Box.Of(Node).Area.Height };
     }
 
     void UpdateShowing()
     {
         StandBeside();
+        if (!Input.Held(Engine.Key.Mouse0) && !Input.Up(Engine.Key.Mouse0) && Input.TouchCount == 0)
+            isFirstTouch = false;
         if (MenuKeys.Take(Key.Start))
             stateMachine.Change(!FadeManager.Instance!.IsStateFadeIn() ? State.FadeOut : State.ShowingPopup);
         else if ((showingTimer += Clock.Delta) >= ShowingTime)
@@ -112,10 +136,13 @@ public sealed partial class OpEdSkipIcon : Component
         fadeGroup.Alpha = Math.Max(0, fadeGroup.Alpha - Clock.Delta / FadeTime);
         if (fadeGroup.Alpha == 0)
             stateMachine.Change(State.Hidden);
+        else if (FadeManager.Instance!.IsStateFadeIn() && MenuKeys.Take(Key.Start))
+            stateMachine.Change(State.ShowingPopup);
     }
 
     void OpenPopup()
     {
+        fadeGroup.Alpha = 1;
         onOpenPopup?.Invoke();
         skipConfirmPopup = CommonPopup.Ask(
             [popupMessageTextKey],

@@ -108,9 +108,8 @@ public sealed partial class FieldParty(
     static int GetPickupCharacterCorpsId()
     {
         var saved = SaveMapManager.Instance.SaveData;
-        var taken = Data.GetMemberIndexList();
         int chosen = saved.PlayableCharacterCorpsId,
-            leader = taken.Contains(chosen) ? chosen : taken.FirstOrDefault(-1);
+            leader = Data.GetLeaderIndex(chosen);
         if (chosen >= 0)
             saved.PlayableCharacterCorpsId = leader;
         return leader;
@@ -124,13 +123,15 @@ public sealed partial class FieldParty(
     {
         if (Data.GetMemberData(index) is not { } member)
         {
-            Log.Error($"ターゲットキャラクターが存在しません。 > {index}");
+            Log.Error($"ターゲットキャラクターが存在しません。 > {index} / The party has no member at this place");
             return null;
         }
         int id = clothes.First((member.characterStatusId, member.JobId))?.FieldCharacterAssetId ?? 0;
         var row = MasterManager.GetData<FieldCharacterAsset>(id);
         if (row is null)
-            Log.Error($"ターゲットキャラクターのアセットマスターが正しくありません。 > {id}");
+            Log.Error(
+                $"ターゲットキャラクターのアセットマスターが正しくありません。 > {id} / field_character_asset has no row for this member"
+            );
         return row;
     }
 
