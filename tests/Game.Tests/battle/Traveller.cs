@@ -141,7 +141,9 @@ sealed class Traveller(Traveller.Watch watch, bool plans) : ActSelect
     {
         var own = Skirmish.Of(BattleUnitData);
         int hits = own.ConfirmedLevel() * own.ConfirmedMagic() / 256 + 4;
-        return IsWeak(foe, ability) ? 2 * ability.DataB * hits : Math.Max(0, ability.DataB - Skirmish.Of(foe).ConfirmedAbilityDefense()) * hits;
+        return IsWeak(foe, ability)
+            ? 2 * ability.DataB * hits
+            : Math.Max(0, ability.DataB - Skirmish.Of(foe).ConfirmedAbilityDefense()) * hits;
     }
 
     BattleActData? Mend(BattlePlayerData member) =>

@@ -88,7 +88,11 @@ partial class ActSelectAuto
         {
             var ability = owned.Ability;
             bool isPlain = ability is { TypeId: (int)AbilityType.Black, ProcessProg: "ELEMENT_DAMAGE" };
-            if (!isPlain || ability.DataB <= best?.Ability!.DataB || parameter.CurrentMP - ability.UseValue < parameter.ConfirmedMaxMp() / 2)
+            if (
+                !isPlain
+                || ability.DataB <= best?.Ability!.DataB
+                || parameter.CurrentMP - ability.UseValue < parameter.ConfirmedMaxMp() / 2
+            )
                 continue;
             var elements = GroupMasterUtility.GetActiveAttributeList(ability.AttributeGroupId);
             BattleUnitData[] weak =

@@ -103,9 +103,7 @@ public sealed partial class ActSelectAuto : ActSelect
     /// <summary>A monster has announced something, and has not acted since, but for answers to blows.</summary>
     bool IsWarned =>
         Array.Exists(BattleStatusControlInfo.BattleEnemyDatas, enemy =>
-            enemy.IsActable()
-            && enemy.BattleUnitDataInfo.Parameter is { CurrentHP: > 0 }
-            && Warning.Of(enemy) >= 0
+            enemy.IsActable() && enemy.BattleUnitDataInfo.Parameter is { CurrentHP: > 0 } && Warning.Of(enemy) >= 0
         );
 
     void Decide(List<BattleActData> acts)

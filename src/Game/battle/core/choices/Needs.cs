@@ -57,5 +57,6 @@ public static class Needs
     }
 
     public static bool IsRecovery(BattleActData act) =>
-        (act.CurrentUseType == UseType.Item ? act.Item?.SystemType : (AbilitySystemType?)act.Ability?.SystemId) == AbilitySystemType.Recovery;
+        (act.CurrentUseType == UseType.Item ? act.Item?.SystemType : (AbilitySystemType?)act.Ability?.SystemId)
+        == AbilitySystemType.Recovery;
 }
