@@ -1,4 +1,5 @@
 using Vorn.Management;
+using static Vorn.Entity.EntityUpdateAttribute;
 
 namespace Vorn.Scene;
 
@@ -88,23 +89,23 @@ public sealed class SubSceneManagerMainGame()
     /// <summary>Who takes part in a state, in the order of their calls, and which entities are updated in it.</summary>
     static readonly Dictionary<State, (string[] Scenes, int EntityAttribute)> table = new()
     {
-        [State.Init] = ([], 1),
-        [State.ChangeMap] = ([SceneFieldMap, SceneMessageWindow], 1),
-        [State.FieldReady] = ([SceneFieldMap], 33),
-        [State.Player] = ([SceneFieldMap, SceneGameUi, SceneMessageWindow], 67),
-        [State.Transport] = ([SceneFieldMap, SceneGameUi, SceneMessageWindow], 3),
-        [State.Menu] = ([SceneFieldMap, SceneCampMenu], 5),
-        [State.GpsMenu] = ([SceneFieldMap, SceneSecondMenu], 5),
-        [State.ExpandMinimap] = ([SceneFieldMap, SceneSecondMenu], 5),
-        [State.Message] = ([SceneFieldMap, SceneMessageWindow], 9),
-        [State.Shop] = ([SceneFieldMap, SceneCampMenu, SceneShopMenu, SceneMessageWindow], 1),
-        [State.ChangeName] = ([SceneFieldMap, SceneMessageWindow], 1),
-        [State.Gimmick] = ([SceneFieldMap, SceneGameUi, SceneMessageWindow], 3),
-        [State.Event] = ([SceneFieldMap, SceneMessageWindow], 3),
-        [State.Battle] = ([SceneBattle, SceneBattleMenu, SceneMessageWindow], 1),
-        [State.GotoTitle] = ([], 1),
-        [State.MiniGame] = ([], 1),
-        [State.FieldHelp] = ([SceneFieldMap, SceneSecondMenu], 5),
+        [State.Init] = ([], None),
+        [State.ChangeMap] = ([SceneFieldMap, SceneMessageWindow], None),
+        [State.FieldReady] = ([SceneFieldMap], None | FieldReady),
+        [State.Player] = ([SceneFieldMap, SceneGameUi, SceneMessageWindow], None | Field | InteractiveIcon),
+        [State.Transport] = ([SceneFieldMap, SceneGameUi, SceneMessageWindow], None | Field),
+        [State.Menu] = ([SceneFieldMap, SceneCampMenu], None | Menu),
+        [State.GpsMenu] = ([SceneFieldMap, SceneSecondMenu], None | Menu),
+        [State.ExpandMinimap] = ([SceneFieldMap, SceneSecondMenu], None | Menu),
+        [State.Message] = ([SceneFieldMap, SceneMessageWindow], None | Message),
+        [State.Shop] = ([SceneFieldMap, SceneCampMenu, SceneShopMenu, SceneMessageWindow], None),
+        [State.ChangeName] = ([SceneFieldMap, SceneMessageWindow], None),
+        [State.Gimmick] = ([SceneFieldMap, SceneGameUi, SceneMessageWindow], None | Field),
+        [State.Event] = ([SceneFieldMap, SceneMessageWindow], None | Field),
+        [State.Battle] = ([SceneBattle, SceneBattleMenu, SceneMessageWindow], None),
+        [State.GotoTitle] = ([], None),
+        [State.MiniGame] = ([], None),
+        [State.FieldHelp] = ([SceneFieldMap, SceneSecondMenu], None | Menu),
     };
 
     static string Entry(string scene) => $"{AssetGroupName}:{scene}";
