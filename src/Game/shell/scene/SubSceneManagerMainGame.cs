@@ -1,5 +1,5 @@
 using Vorn.Management;
-using static Vorn.Entity.EntityUpdateAttribute;
+using On = Vorn.Entity.EntityUpdateAttribute;
 
 namespace Vorn.Scene;
 
@@ -89,23 +89,23 @@ public sealed class SubSceneManagerMainGame()
     /// <summary>Who takes part in a state, in the order of their calls, and which entities are updated in it.</summary>
     static readonly Dictionary<State, (string[] Scenes, int EntityAttribute)> table = new()
     {
-        [State.Init] = ([], None),
-        [State.ChangeMap] = ([SceneFieldMap, SceneMessageWindow], None),
-        [State.FieldReady] = ([SceneFieldMap], None | FieldReady),
-        [State.Player] = ([SceneFieldMap, SceneGameUi, SceneMessageWindow], None | Field | InteractiveIcon),
-        [State.Transport] = ([SceneFieldMap, SceneGameUi, SceneMessageWindow], None | Field),
-        [State.Menu] = ([SceneFieldMap, SceneCampMenu], None | Menu),
-        [State.GpsMenu] = ([SceneFieldMap, SceneSecondMenu], None | Menu),
-        [State.ExpandMinimap] = ([SceneFieldMap, SceneSecondMenu], None | Menu),
-        [State.Message] = ([SceneFieldMap, SceneMessageWindow], None | Message),
-        [State.Shop] = ([SceneFieldMap, SceneCampMenu, SceneShopMenu, SceneMessageWindow], None),
-        [State.ChangeName] = ([SceneFieldMap, SceneMessageWindow], None),
-        [State.Gimmick] = ([SceneFieldMap, SceneGameUi, SceneMessageWindow], None | Field),
-        [State.Event] = ([SceneFieldMap, SceneMessageWindow], None | Field),
-        [State.Battle] = ([SceneBattle, SceneBattleMenu, SceneMessageWindow], None),
-        [State.GotoTitle] = ([], None),
-        [State.MiniGame] = ([], None),
-        [State.FieldHelp] = ([SceneFieldMap, SceneSecondMenu], None | Menu),
+        [State.Init] = ([], On.None),
+        [State.ChangeMap] = ([SceneFieldMap, SceneMessageWindow], On.None),
+        [State.FieldReady] = ([SceneFieldMap], On.None | On.FieldReady),
+        [State.Player] = ([SceneFieldMap, SceneGameUi, SceneMessageWindow], On.None | On.Field | On.InteractiveIcon),
+        [State.Transport] = ([SceneFieldMap, SceneGameUi, SceneMessageWindow], On.None | On.Field),
+        [State.Menu] = ([SceneFieldMap, SceneCampMenu], On.None | On.Menu),
+        [State.GpsMenu] = ([SceneFieldMap, SceneSecondMenu], On.None | On.Menu),
+        [State.ExpandMinimap] = ([SceneFieldMap, SceneSecondMenu], On.None | On.Menu),
+        [State.Message] = ([SceneFieldMap, SceneMessageWindow], On.None | On.Message),
+        [State.Shop] = ([SceneFieldMap, SceneCampMenu, SceneShopMenu, SceneMessageWindow], On.None),
+        [State.ChangeName] = ([SceneFieldMap, SceneMessageWindow], On.None),
+        [State.Gimmick] = ([SceneFieldMap, SceneGameUi, SceneMessageWindow], On.None | On.Field),
+        [State.Event] = ([SceneFieldMap, SceneMessageWindow], On.None | On.Field),
+        [State.Battle] = ([SceneBattle, SceneBattleMenu, SceneMessageWindow], On.None),
+        [State.GotoTitle] = ([], On.None),
+        [State.MiniGame] = ([], On.None),
+        [State.FieldHelp] = ([SceneFieldMap, SceneSecondMenu], On.None | On.Menu),
     };
 
     static string Entry(string scene) => $"{AssetGroupName}:{scene}";
