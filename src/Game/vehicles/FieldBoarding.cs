@@ -1,6 +1,7 @@
 using System.Numerics;
 using Serial;
 using Vorn.Data.Master;
+using Vorn.Defaine.Audio;
 using Vorn.Entity.Field;
 using Vorn.UI;
 using static Vorn.Map.FieldGround;
@@ -104,17 +105,30 @@ public sealed class FieldBoarding(FieldController field, TransportationControlle
             if (field.Flight.View?.GetCurrentMode() != BirdViewController.ViewMode.Transportation)
                 return false;
             FaceLeft(rider);
-            field.Flight.Land(CanLand());
+            bool canLand = CanLand();
+            if (!canLand)
+                Refuse(rider);
+            field.Flight.Land(canLand);
             return true;
         }
         if (vehicle.Kind == TransportationType.Submarine)
             return DiveOrSurface(vehicle, rider);
         if (!CanLand())
+        {
+            Refuse(rider);
             return false;
+        }
         if (vehicle.IsLowFlying)
             FaceLeft(rider);
         TransportationLanding();
         return true;
+    }
+
+    /// <summary>The player is told why nothing happens.</summary>
+    void Refuse(FieldPlayer rider)
+    {
+        MenuSound.Play(SystemSeDefine.BeepId);
+        MapUIManager.Instance.Hud?.Tell(IsWayOut(Flat(field.Ground.CellOf(rider))) ? "FIELD_ENTER_ON_FOOT" : "FIELD_CANNOT_GET_OFF");
     }
 
     bool DiveOrSurface(TransportationInfo vehicle, FieldPlayer rider)
@@ -164,6 +178,7 @@ public sealed class FieldBoarding(FieldController field, TransportationControlle
         if (transportation.CurrentTransportation is not { IsOnFoot: false } vehicle)
             return;
         var hud = MapUIManager.Instance;
+        hud.Hud?.EndTranslation();
         if (MasterManager.GetData<Transportation>(vehicle.id) is { } row && ActionsOf(vehicle, row) is ({ } up, { }))
             hud.SecondDeed = up;
         if (vehicle is { IsSeamless: true, IsSymbol: true })
@@ -181,7 +196,8 @@ public sealed class FieldBoarding(FieldController field, TransportationControlle
         && !IsDuplicateTransportationAll(transportationId, Flat(rider.Node.WorldPlace))
         && !IsBlockedForLanding(transportation.GetPlayerId(), Flat(field.Ground.CellOf(rider)))
         && transportation.GetTransportation(transportationId) is { Enable: true } vehicle
-        && vehicle.CheckLandingList(field.Ground.GroundAt(rider.Node.WorldPlace));
+        && vehicle.CheckLandingList(field.Ground.GroundAt(rider.Node.WorldPlace))
+        && (vehicle.Kind == TransportationType.Submarine || CanWalkFrom(Flat(field.Ground.CellOf(rider))));
 
     /// <summary>Another vehicle waits right here.</summary>
     bool IsDuplicateTransportationAll(int ignoreTransportationId, Vector2 here)
@@ -214,14 +230,28 @@ public sealed class FieldBoarding(FieldController field, TransportationControlle
                 && IsHere(thing)
             )
                 return true;
-        // What waits among ways out could not be reached any more.
-        foreach (var thing in field.Entities.All)
-            if (thing is { Node.Active: true, Property: PropertyGotoMap } && IsHere(thing))
-                return true;
-        return false;
+        return IsWayOut(cell); // what waits there could not be reached any more
         bool IsHere(FieldEntity entity) =>
             Flat(field.Ground.CellOf(entity)) == cell && entity.Property!.CheckTargetTransportationIds(onFootId);
     }
+
+    bool IsWayOut(Vector2 cell)
+    {
+        foreach (var thing in field.Entities.All)
+            if (
+                thing is { Node.Active: true, Property: PropertyGotoMap way }
+                && Flat(field.Ground.CellOf(thing)) == cell
+                && way.CheckTargetTransportationIds(transportation.GetPlayerId())
+            )
+                return true;
+        return false;
+    }
+
+    /// <summary>A bird flies over signs and trees in which nobody could take a step.</summary>
+    bool CanWalkFrom(Vector2 cell) =>
+        MasterManager.GetData<Transportation>(transportation.GetPlayerId()) is not { } feet
+        || field.Ground.Map?.GetTransportationMappingData(feet) is not [var ways, ..]
+        || ways[(int)cell.X, (int)cell.Y] != 0;
 
     /// <summary>Walking against the shore, or against a ship that lies there; over the edge of a map without end, too.</summary>
     public bool ChangesVehicle(FieldPlayer walker, Vector3 front)

@@ -7,6 +7,7 @@ using Vorn.Management;
 using Vorn.Map;
 using Vorn.Map.Filter;
 using static Vorn.Tests.PlayedField;
+using DataStorage = Vorn.Interpreter.DataStorage;
 using State = Vorn.Scene.SubSceneManagerMainGame.State;
 
 namespace Vorn.Tests;
@@ -318,6 +319,64 @@ public sealed class FlightTests : IDisposable
         map.StartAirShipAutoManipulate();
         field.Host.Step(90);
         Assert.Equal((120f, .25f), (map.GetZAxisRotateBirdCamera(), map.GetFlightAltitudeFieldOfViewRatio(false)));
+    }
+
+    [Fact]
+    public void The_balloon_stands_still_when_its_key_was_let_go_in_the_menu()
+    {
+        Fly(meadow);
+        Input.Put(InputEvent.Press(Key.Z));
+        field.Host.Step(20);
+        field.Host.Tap(Key.Return);
+        field.Until(State.Menu);
+        Input.Put(InputEvent.Release(Key.Z));
+        field.Host.Step(60);
+        field.Host.Tap(Key.X);
+        Settle();
+        var place = Place;
+        field.Host.Step(60);
+        Assert.Equal(place, Place);
+    }
+
+    [Fact]
+    public void A_scene_sends_the_balloon_to_a_station_and_home()
+    {
+        const int longBridge = 158;
+        Fly(new(160, 172));
+        Run("Wait 0.5; SysCall FlyToStation; SysCall 乗り物から降りる; SysCall SendPlaneHome; Exit", static () =>
+            DataStorage.Instance.Set(DataStorage.Category.kItemSelection, 0, longBridge)
+        );
+        Assert.Equal((onFoot, new(170, 171)), (Vehicle, Place));
+        field.Host.Until(static () => WaitsAt(errata) == new Vector2(160, 172), 10);
+    }
+
+    [Theory]
+    [InlineData("SkyAtDusk")]
+    [InlineData("SkyOfPaper")]
+    public void A_scene_turns_the_sky(string call)
+    {
+        Fly(meadow);
+        var before = Sky;
+        Run($"SysCall {call}; Exit");
+        field.Host.Step(300);
+        var after = Sky;
+        Assert.NotEqual(before, after);
+        Run("SysCall SkyByDay; Exit");
+        field.Host.Step(300);
+        Assert.Equal(before, Sky);
+    }
+
+    static uint Sky => CommonCamera.Instance!.ScreenEffectBirdViewRTCamera.Background.Packed;
+
+    void Run(string scene, System.Action? meanwhile = null)
+    {
+        MapLoadProcessor.GetMapManager().CurrentMapModel!.AssetData.ScriptList["scene"] = new("scene", ScriptText.Script(scene));
+        var machine = Interpreter.Integrator.Instance!;
+        machine.eventAccessor!.CreateActionScript().RunScript("scene", true, true);
+        field.Host.Until(() => machine.working, 1);
+        meanwhile?.Invoke();
+        field.Host.Until(() => !machine.working, 20);
+        Settle();
     }
 
     [Fact]

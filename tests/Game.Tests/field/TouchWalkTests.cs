@@ -54,6 +54,8 @@ public sealed class TouchWalkTests : IDisposable
     public void A_tap_leads_there_and_a_tap_on_somebody_speaks_to_him(bool isTouch, params string[] things)
     {
         InARoom(isTouch, things);
+        if (isTouch)
+            Tap(Button("walking/switchTapModeButton"));
         Tap(PixelOf(5, 1));
         field.Host.Until(() => PlayedField.Place == new Vector2(5, 1) && !PlayedField.Player.IsMoving, 5);
         field.Host.Step(10);
@@ -161,6 +163,7 @@ public sealed class TouchWalkTests : IDisposable
         {
             SaveMapManager.Instance.SetEncountEnable(false);
             PlayedField.Choose(isTouch: true);
+            SaveMapManager.Instance.SaveData.TapMode = true;
         });
         var map = PlayedField.Map;
         int[] coast = [grass, grass, sea, sea, sea];
@@ -254,6 +257,7 @@ public sealed class TouchWalkTests : IDisposable
         {
             SaveMapManager.Instance.SetEncountEnable(false);
             PlayedField.Choose(isTouch: true);
+            SaveMapManager.Instance.SaveData.TapMode = true;
         });
 
     static void Put(int vehicle, Vector2 cell) =>

@@ -104,6 +104,25 @@ public sealed class VehicleTests : IDisposable
         Assert.Equal((meadow + new Vector2(2, 0), meadow + new Vector2(2, 0)), (Place, CellOf(BodyOf(parcel).WorldPlace)));
     }
 
+    /// <summary>The bird flies over signs. Whoever got off there would stand in one.</summary>
+    [Fact]
+    public void Nobody_gets_off_in_a_sign_and_the_game_says_so()
+    {
+        var sign = new Vector2(129, 129);
+        Stand(sign - new Vector2(2, 0));
+        Put(parcel, sign - new Vector2(1, 0));
+        field.Host.Step(3);
+        field.Host.Tap(Key.Z);
+        field.Host.Until(() => Vehicle == parcel, 4);
+        Settle();
+        field.Walk(1, 0);
+        Assert.Equal(sign, Place);
+        field.Host.Tap(Key.Z);
+        field.Host.Step(30);
+        Assert.Equal(parcel, Vehicle);
+        Assert.Equal("Nobody can get off here.", Scenes.Any<UI.OperationSwitchGuideController>()!.Node.Gather<Label>()[0]!.Text);
+    }
+
     [Fact]
     public void A_sign_can_be_read_from_where_one_got_off()
     {

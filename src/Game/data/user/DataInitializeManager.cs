@@ -79,7 +79,6 @@ public sealed class DataInitializeManager
         }
         (map.PlayerEntity.Position, map.PlayerEntity.Direction) = (new(0, 0, onGround), facesDown);
         map.GpsData = new() { MapId = 1, GpsId = 1 };
-        map.SaveData.TapMode = true;
         map.SaveData.TransportationId = MasterManager.GetList<Transportation>().FirstOrDefault(t => t.TypeId == onFoot)?.Id ?? 1;
     }
 

@@ -96,8 +96,6 @@ partial class FieldMap
             return;
         inputDevice.virtualPad = pad;
         hud.TapModeChanged = fieldController!.SwitchWalkingController;
-        hud.TranslationModeChanged = isOn =>
-            (fieldController?.ActivePlayerController as FieldPlayerTouchFlightController)?.SwitchTranslationMode(isOn);
         if (fieldController.Party.Player is { } player)
             pad.SetPadAccessor(player);
     }
@@ -147,9 +145,9 @@ partial class FieldMap
         else if (inputDevice.GetKeyDown(Key.Start))
             MapUIManager.Instance.Hud?.SwitchMap();
         else if (inputDevice.GetKeyDown(Key.StickR))
-            CheatSettingsClient.Instance.SetIsEnableEncount(!SaveMapManager.Instance.EncountEnable);
+            MapUIManager.Instance.Hud?.SwitchEncounters();
         else if (inputDevice.GetKeyDown(Key.StickL) && !fieldController!.CheckCurrentWorldMap())
-            UserDataManager.Instance.Config.IsAutoDash = UserDataManager.Instance.Config.IsAutoDash == 0 ? 1 : 0;
+            MapUIManager.Instance.Hud?.SwitchDash();
         else if (inputDevice.GetKeyDown(Key.PageDown))
             Request(UiCommand.CreateMenuCommand(InvokeShowHelpMenu));
         else if (

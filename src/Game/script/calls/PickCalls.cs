@@ -37,6 +37,7 @@ static class PickCalls
         ["EnterNameHero"] = EnterNameHero,
         ["PickThing"] = static c => Pick(c, PickedKind.UseItem),
         ["PickImportantThing"] = static c => Pick(c, PickedKind.ImportantItem),
+        ["PickStation"] = static c => Pick(c, PickedKind.Station),
         ["PickName"] = static c => Pick(c, PickedKind.Name),
         ["WriteName"] = WriteName,
         ["ReadName"] = static _ =>

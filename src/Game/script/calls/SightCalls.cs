@@ -27,7 +27,8 @@ static class SightCalls
     const float kScreenEffectDuration = .35f,
         kPitch = 1.25f,
         lastMinute = 60,
-        kForwardOffset = 169;
+        kForwardOffset = 169,
+        kSkySeconds = 4;
 
     static readonly Color sepia = new(240 / 255f, 145 / 255f, 40 / 255f, 70 / 255f),
         off = new(1, 1, 1, 0);
@@ -122,6 +123,10 @@ static class SightCalls
         ["BGMテンポアップ解除"] = Do(() => TimerInstanceManager.Instance.RemoveGimmickTimer(kGimmickTimerKeyName)),
         ["RubOutWithTheClock"] = RubOutWithTheClock,
 
+        ["SkyByDay"] = TurnSky("shore_normal"),
+        ["SkyAtDusk"] = TurnSky("shore_dusk"),
+        ["SkyOfPaper"] = TurnSky("shore_pale"),
+
         ["セピア中めまい開始"] = Do(() => PlaySickyDuringSepia(comes: true)),
         ["セピア中めまい終了"] = Do(() => PlaySickyDuringSepia(comes: false)),
         ["特殊セピア設定"] = Do(() =>
@@ -184,6 +189,9 @@ static class SightCalls
             deed();
             return Next;
         };
+
+    /// <summary>Over the land as it is seen from above. It holds until the land is entered again.</summary>
+    static Func<MainCore, Result> TurnSky(string name) => Do(() => Field.Map.FadeToWorldmapSkybox(name, kSkySeconds));
 
     // ---- the last minute of a countdown
 

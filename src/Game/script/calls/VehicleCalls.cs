@@ -71,6 +71,14 @@ static class VehicleCalls
         ["乗り換え：飛空艇から船（第三世界）"] = Transform(7, 17, isToShip: true),
         ["乗り換え：飛空艇から船（潜航可）"] = Transform(19, 18, isToShip: true),
 
+        ["FlyToStation"] = FlyToStation,
+        ["SendPlaneHome"] = static _ =>
+        {
+            Field.Map.PlaneBackHomeStartSetup();
+            Field.Map.PlaneBackHome();
+            return Next;
+        },
+
         ["飛空艇潜水"] = DiveAirShip,
         ["RepositionKelpar"] = RepositionKelpar,
     };
@@ -139,6 +147,20 @@ static class VehicleCalls
         Field.Events.EventTransportationDiving(seabedMap, cell, diving, ship);
         Integrator.Instance!.SetEndCondition(EndCondition.kTransport);
         return End;
+    }
+
+    /// <summary>The plane in which the party sits flies by itself to the station that was picked.</summary>
+    static Result FlyToStation(MainCore core)
+    {
+        if (Field.Entities.GetPlayerEntity() is not { } plane)
+            throw new ErrorFactorBase("There is nobody who could fly");
+        if (core.IsFirstClock)
+        {
+            int picked = DataStorage.Instance.Get(DataStorage.Category.kItemSelection, 0);
+            var stations = Serial.ProviderManager.Instance.RideStationProvider.GetRideStationContents();
+            Field.Map.PlaneTaxi(plane, stations.FirstOrDefault(s => s.Id == picked));
+        }
+        return plane.IsMoving ? Blank : Next;
     }
 
     /// <summary>The bird that waits before a certain door goes aside.</summary>

@@ -108,6 +108,10 @@ public sealed partial class SkyboxSpriteAssets
 public sealed partial class SkyboxSpriteData
 {
     public string name = "";
+
+    /// <summary>Flags of the story between which this one is seen over its land; without them it takes a scene.</summary>
+    public int from,
+        until;
     public SkyboxSpriteList sprites = new();
 }
 

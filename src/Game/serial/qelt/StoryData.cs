@@ -49,20 +49,18 @@ public sealed class InputTypeMessageData : Template.Management.InputTypeMessageD
         (SystemConfig.Instance.IsTouchGamepadEnabled ? keyMessageIds : messageids).GetValueOrDefault(messageId, messageId);
 }
 
-/// <summary>Where ships of the air can be called to.</summary>
+/// <summary>Where ships of the air can be called to: cells of the land on which they may come down.</summary>
 public sealed class RideStationData : Template.Management.RideStationData, IQeltProvider
 {
     static readonly RideStationContentData[] rideStationContentDataTable =
     [
-        Station(155, 94, 150),
-        Station(156, 233, 34),
-        Station(157, 218, 196),
-        Station(158, 39, 88),
-        Station(159, 91, 66),
-        Station(160, 46, 40),
+        new(155, "AREA_SALTMOUTH", "", 0, 201, 180),
+        new(156, "AREA_WRENSTOW", "", 0, 64, 135),
+        new(157, "AREA_TWELVE_ELMS", "", 0, 132, 123),
+        new(158, "AREA_LONG_BRIDGE", "", 0, 170, 171),
+        new(159, "AREA_MOUNT_PROBABLY", "", 0, 126, 101),
+        new(160, "AREA_BELLHITHE", "", 0, 191, 173),
     ];
-
-    static RideStationContentData Station(int id, int x, int y) => new(id, "", "", 0, x, y);
 
     public override IEnumerable<RideStationContentData> GetRideStationContents() => rideStationContentDataTable;
 }

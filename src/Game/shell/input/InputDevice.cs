@@ -53,17 +53,27 @@ public sealed partial class InputDevice : ITouchCallback
                 inputDeviceListenerList.Add(listener);
     }
 
-    /// <summary>Whoever dashes stops when the field is left.</summary>
+    /// <summary>Who stops hearing keys is told that all of them were let go, or a balloon would fly on by itself.</summary>
     public void SetActive(bool isActive)
     {
-        if (active && !isActive && !SystemConfig.Instance.IsTouchOperation() && (Is(State.Held, Key.Cancel) || Is(State.Up, Key.Cancel)))
+        if (active && !isActive)
+            LetGo();
+        active = isActive;
+    }
+
+    void LetGo()
+    {
+        isTouchDown = isTouchUp = isTouching = false;
+        turnedSeconds = 0;
+        for (int i = 0; i < keys.Length; i++)
+        {
+            if (!held[i])
+                continue;
+            held[i] = false;
             foreach (var listener in inputDeviceListenerList)
                 if (listener.InputEnable)
-                    listener.OnKeyUp(FieldInputKey.Dush);
-        if (!isActive)
-            isTouchDown = isTouchUp = isTouching = false;
-        Array.Clear(held);
-        active = isActive;
+                    listener.OnKeyUp(keys[i].Field);
+        }
     }
 
     /// <summary>Opposite keys cancel each other.</summary>

@@ -1,5 +1,6 @@
 using System.Input;
 using Engine;
+using Vorn.Defaine.Audio;
 using Vorn.Map;
 using Vorn.UI.KeyInput;
 using Vorn.UI.Pad;
@@ -12,10 +13,12 @@ namespace Vorn.UI;
 public sealed partial class FieldHud : Component
 {
     partial FieldDial dial { get; set; }
+    partial OperationSwitchGuideController guide { get; set; }
 
     // With keys: only those that are of use just now.
     partial KeyIconController? landingGuide { get; set; }
     partial KeyIconController? encountChangeGuide { get; set; }
+    partial KeyIconController? dashChangeGuide { get; set; }
     partial KeyIconController? menuGuide { get; set; }
     partial KeyIconController? helpGuide { get; set; }
 
@@ -51,13 +54,12 @@ public sealed partial class FieldHud : Component
 
     /// <summary>The key of a button under a thumb.</summary>
     Key? held;
-    bool isTranslationMode;
 
     /// <summary>The player walks by another way from now on.</summary>
     public Action? TapModeChanged { get; set; }
 
-    /// <summary>What flies keeps its heading, or no longer.</summary>
-    public Action<bool>? TranslationModeChanged { get; set; }
+    /// <summary>What flies slides over the land and keeps its heading.</summary>
+    public bool IsTranslationMode { get; private set; }
 
     protected override void OnWake()
     {
@@ -66,16 +68,52 @@ public sealed partial class FieldHud : Component
         secondActionButton?.Clicked = static () => Manager.DoSecondDeed();
         menuButton?.Clicked = static () => Press(Key.Menu);
         helpButton?.Clicked = static () => Press(Key.PageDown);
-        switchDashButton?.Clicked = static () => Manager.IsDash = !Manager.IsDash;
+        switchDashButton?.Clicked = SwitchDash;
         Hold(riseButton, Key.SwitchRight);
         Hold(fallButton, Key.SwitchLeft);
-        translationButton?.Clicked = () => TranslationModeChanged?.Invoke(isTranslationMode = !isTranslationMode);
-        switchTapModeButton?.Clicked = () =>
-        {
-            SaveMapManager.Instance.SaveData.TapMode = !SaveMapManager.Instance.SaveData.TapMode;
-            TapModeChanged?.Invoke();
-        };
+        translationButton?.Clicked = SwitchTranslation;
+        switchTapModeButton?.Clicked = SwitchTapMode;
     }
+
+    /// <summary>A line for a moment, for whoever wonders what has changed.</summary>
+    public void Tell(string messageId) => guide.Show(messageId);
+
+    void TellChange(string messageId)
+    {
+        MenuSound.Play(SystemSeDefine.ChoiceId);
+        Tell(messageId);
+    }
+
+    /// <summary>Monsters come, or keep away.</summary>
+    public void SwitchEncounters()
+    {
+        string change = MapUIManager.EncountMessage;
+        Management.CheatSettingsClient.Instance.SetIsEnableEncount(!SaveMapManager.Instance.EncountEnable);
+        TellChange(change);
+    }
+
+    public void SwitchDash()
+    {
+        string change = MapUIManager.DashMessage;
+        MapUIManager.IsDash = !MapUIManager.IsDash;
+        TellChange(change);
+    }
+
+    void SwitchTapMode()
+    {
+        bool isOn = SaveMapManager.Instance.SaveData.TapMode = !SaveMapManager.Instance.SaveData.TapMode;
+        TapModeChanged?.Invoke();
+        TellChange(isOn ? "MANIPULATION_MODE_SWITCHING" : "MANIPULATION_LEVER");
+    }
+
+    void SwitchTranslation()
+    {
+        IsTranslationMode = !IsTranslationMode;
+        TellChange(IsTranslationMode ? "MANIPULATION_TRANSLATION_MODE" : "MANIPULATION_STEERING");
+    }
+
+    /// <summary>Whoever has taken off steers.</summary>
+    public void EndTranslation() => IsTranslationMode = false;
 
     void Hold(Button? button, Key key)
     {
@@ -107,6 +145,7 @@ public sealed partial class FieldHud : Component
         bool hasPad = InputUtil.GetHeldGamePadType() != GamePadType.Non,
             isAsked = Manager.IsHelpShown || Engine.Input.ShowsCursor;
         Show(encountChangeGuide, Manager.IsHelpShown && hasPad, MapUIManager.EncountMessage, Key.StickR);
+        Show(dashChangeGuide, Manager.IsHelpShown && hasPad && !isWorld, MapUIManager.DashMessage, Key.StickL);
         Show(menuGuide, isAsked, "MENU_CONFIG_ITEMS_ASSIGNING_DESCRIPTION_2", Key.Menu);
         Show(helpGuide, isAsked, "CS_MENU_PAUSE_00", Key.PageDown);
     }
@@ -145,8 +184,8 @@ public sealed partial class FieldHud : Component
         switchDashButton?.Node.Active = !Manager.CheckCurrentWorldMap();
         walking?.Active = !Manager.IsFlying;
         flying?.Active = Manager.IsFlying;
-        Light(translationButton, isTranslationMode);
-        Light(switchDashButton, Manager.IsDash);
+        Light(translationButton, IsTranslationMode);
+        Light(switchDashButton, MapUIManager.IsDash);
         Light(switchTapModeButton, SaveMapManager.Instance.SaveData.TapMode);
     }
 

@@ -58,11 +58,15 @@ public sealed partial class MapUIManager
             SecondDeed?.Invoke();
     }
 
-    /// <summary>On touch screens a button makes the party run.</summary>
-    public bool IsDash { get; set; }
-
     /// <summary>The party steers something that has a height.</summary>
     public bool IsFlying => IsBirdView && entities?.GetCurrentTransportation() is { IsPlane: true };
+
+    /// <summary>The party always runs, whatever it is steered with.</summary>
+    public static bool IsDash
+    {
+        get => UserDataManager.Instance.Config.IsAutoDash != 0;
+        set => UserDataManager.Instance.Config.IsAutoDash = value ? 1 : 0;
+    }
 
     /// <summary>The keys are shown to somebody who does not go on.</summary>
     public bool IsHelpShown { get; private set; }
@@ -72,6 +76,9 @@ public sealed partial class MapUIManager
     /// <summary>What the key for it would do to monsters.</summary>
     public static string EncountMessage =>
         SaveMapManager.Instance.EncountEnable ? "CS_MENU_CONFIG_ITEMS_00_03" : "CS_MENU_CONFIG_ITEMS_00_02";
+
+    /// <summary>What the key for it would do to running.</summary>
+    public static string DashMessage => IsDash ? "CS_MENU_CONFIG_ITEMS_00_05" : "CS_MENU_CONFIG_ITEMS_00_04";
 
     /// <summary>What gets the party off its vehicle, and the key for it.</summary>
     public (string MessageId, Key Key) LandingHelp { get; private set; } = ("MENU_KEY_HELP_GET_OFF", Key.Action);

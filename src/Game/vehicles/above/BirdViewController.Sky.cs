@@ -3,6 +3,7 @@ using Engine;
 using Misc;
 using Vorn.Camera;
 using Vorn.Management;
+using Vorn.Systems;
 
 namespace Vorn.Map;
 
@@ -30,6 +31,7 @@ partial class BirdViewController
 
     readonly Dictionary<string, SkyboxSpriteResources> skyboxSprites = [];
     TimeLerper? skyboxBlendAnimation;
+    string? shownSky;
     Color mainBackgroundColor = Color.White,
         secondaryBackgroundColor = Color.White;
     partial Texture? fogTexture { get; set; }
@@ -64,11 +66,26 @@ partial class BirdViewController
     {
         if (!map.IsAreaTypeWorld)
             return;
-        string sky = map.GetMapName() + normalSky;
+        string sky = SkyOf(map.GetMapName());
         if (HasSkybox(sky))
-            SetSkyboxSprites(sky, false);
+            SetSkyboxSprites(shownSky = sky, false);
+        skyboxBlendAnimation = null;
         SetSkyboxMaterialParam("_BlendRatio", 0);
         birdView?.Land?.Setup(map);
+    }
+
+    /// <summary>In some parts of the story it is another one.</summary>
+    static string SkyOf(string map)
+    {
+        foreach (var sky in MiscAssetDescAccessor.Desc?.skybox.data ?? [])
+            if (
+                sky.from > 0
+                && sky.name.StartsWith(map + "_", StringComparison.Ordinal)
+                && StoryFlag.IsSet(sky.from)
+                && !StoryFlag.IsSet(sky.until)
+            )
+                return sky.name;
+        return map + normalSky;
     }
 
     /// <summary>Of the picture only the rows over the horizon are seen, with pixels as large as those of the field.</summary>
@@ -137,6 +154,17 @@ partial class BirdViewController
         birdView?.Land?.Material[name] = value;
         foreach (var building in buildingEntityList)
             (building as Entity.Field.IBuildingEntity)?.SetShaderParam(name, value);
+    }
+
+    /// <summary>The sky that is seen gives way to another one.</summary>
+    public void FadeToSky(string name, float seconds)
+    {
+        if (shownSky is { } now)
+            SetSkyboxSprites(now, false);
+        SetSkyboxMaterialParam("_BlendRatio", 0);
+        SetSkyboxSprites(name, true);
+        shownSky = name;
+        StartSkyboxCrossFade(KeyFrame.CreateSimpleLinear(seconds, 0, 1));
     }
 
     public void StartSkyboxCrossFade(KeyFrame[] kf)

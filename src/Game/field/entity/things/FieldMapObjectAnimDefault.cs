@@ -26,7 +26,7 @@ public sealed partial class FieldMapObjectAnimDefault : FieldMapObject
                 Visuals.Add(below);
             }
         int queue =
-            property.IsBackground ? MapConstants.RenderQueue.OpaqueTile
+            property.IsBackground ? MapConstants.RenderQueue.Pool
             : property.IsFront ? MapConstants.RenderQueue.FrontEffect
             : MapConstants.RenderQueue.BackColorFilter;
         SetVisuals(zWrite, property is { IsFront: true, IsBackground: false } ? 1 : 0); // what lies on the ground hides nobody

@@ -25,7 +25,7 @@ public partial class FieldMapObjectDefault : FieldMapObject
             Show(picture, view, property, isBuilding);
         var queue = Property switch
         {
-            PropertyDefaultEntity { IsBackground: true } => MapConstants.RenderQueue.OpaqueTile,
+            PropertyDefaultEntity { IsBackground: true } => MapConstants.RenderQueue.Pool,
             PropertyDefaultEntity { IsFront: true } => MapConstants.RenderQueue.Body,
             _ => MapConstants.RenderQueue.BackColorFilter,
         };

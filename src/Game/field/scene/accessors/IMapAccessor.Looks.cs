@@ -22,6 +22,11 @@ partial interface IMapAccessor
     void SetTileLayerCustomShaderParams(string shader, Dictionary<string, Color> paramList, List<Layer> layerList);
     void SetTileLayerCustomShaderKeyword(string shader, string keyword, bool value, bool map, bool entity, List<Layer> layers);
 
+    /// <summary>The sky over the land as it is seen from above; a second one is only seen as far as the value "_BlendRatio" lets it.</summary>
+    void SetWorldmapSkybox(string name, bool secondary);
+    void SetWorldmapSkyboxMaterialParam(string name, float value);
+    void FadeToWorldmapSkybox(string name, float seconds);
+
     void ShowScenery(int id, MapConstants.SceneryId sceneryId, float fadeInSec);
     void HideScenery(int id, MapConstants.SceneryId sceneryId, float fadeOutSec);
     void ScalingAlphaMask(int id, float scale, float scalingSec, Easing.Fuction? easing = null);

@@ -38,6 +38,12 @@ partial class FieldController
 
     public void SetBirdviewEntityPosition(int entityId, float yPos) => Above?.SetEntityPosition(entityId, yPos);
 
+    public void SetWorldmapSkybox(string name, bool secondary) => Above?.SetSkyboxSprites(name, secondary);
+
+    public void SetWorldmapSkyboxMaterialParam(string name, float value) => Above?.SetSkyboxMaterialParam(name, value);
+
+    public void FadeToWorldmapSkybox(string name, float seconds) => Above?.FadeToSky(name, seconds);
+
     public void StartAirShipAutoManipulate() => Flight.Autopilot.StartTask();
 
     public void AddAirShipAutoChangeRotateTask(float requiredSec, float? startRotate, float addRotate) =>

@@ -28,7 +28,7 @@ public abstract partial class FieldPlayerTouchBaseController : FieldPlayerContro
     {
         if (axis == default || fieldPlayer is not { } player || playerHandle?.IsCanPlayerOperation() != true)
             return;
-        if (IsOnFoot && MapUIManager.Instance.IsDash)
+        if (IsOnFoot && UserDataManager.Instance.Config.IsAutoDash != 0)
             player.ChangeMoveState(MoveState.Dush);
         var place = player.Node.Place;
         player.MoveTo(new(MathF.Round(place.X + axis.X * DotPerCell), MathF.Round(place.Y + axis.Y * DotPerCell), place.Z));

@@ -24,9 +24,7 @@ public abstract partial class FieldPlayerTouchFlightController : FieldPlayerTouc
     public override MapInputFormat InputFormat => MapInputFormat.AirShip;
 
     /// <summary>It slides over the land without turning.</summary>
-    public bool isTranslationMode { get; private set; }
-
-    public void SwitchTranslationMode(bool isTranslationMode) => this.isTranslationMode = Climbs && isTranslationMode;
+    bool isTranslationMode => Climbs && UI.MapUIManager.Instance.Hud is { IsTranslationMode: true };
 
     public override void SwitchInputEnable(bool enable)
     {
