@@ -13,6 +13,7 @@ public enum IconType
     GotoArea,
     GotoWorld,
     Gate,
+    Bird = Gate + 7, // after the signs of six kinds of shops
 }
 
 /// <summary>A mark on the map of the world: a place, a vehicle, or the party itself.</summary>
