@@ -192,7 +192,7 @@ sealed class ScenePlayer(Host host, params int[] answers)
     {
         Step(30);
         Keep();
-        foreach (var key in (Key[])[Key.RightArrow, Key.Z, Key.DownArrow, Key.DownArrow, Key.Z, Key.Return])
+        foreach (var key in (Key[])[Key.RightArrow, Key.Z, Key.Z])
             Tap(key);
         Step(30);
     }

@@ -47,6 +47,7 @@ public sealed class OddJobTests() : PlayedStory(PlayedField.On("shore", 1, Begin
     {
         var player = new ScenePlayer(field.Host, 0, 1);
         Go(player, 131, 173, 0, -1);
+        Assert.Empty(errors);
         Assert.Equal((State.Player, new Vector2(132, 123)), (PlayedField.Now, PlayedField.Place));
         Assert.Empty(errors);
     }
@@ -75,7 +76,7 @@ public sealed class OddJobTests() : PlayedStory(PlayedField.On("shore", 1, Begin
         var player = new ScenePlayer(field.Host);
         Enter(player, "bellhithe");
         var wore = UserDataManager.Instance.GetMemberData(0)!.JobId;
-        Go(player, 39, 13, 1, 0);
+        Go(player, 39, 17, 1, 0);
         Assert.Equal(
             (1, wore),
             (UserDataManager.Instance.GetMemberData(0)!.characterStatusId, UserDataManager.Instance.GetMemberData(0)!.JobId)
