@@ -33,7 +33,14 @@ sealed class Lighting : IPaintedMap
                 Shine(middle, top + 16, int.Parse(far), y);
             else if (!isInside && picture != null)
                 foreach (var (paneX, paneY) in Panes(picture))
-                    ShineFrom(middle - picture.Width / 2, top + picture.Height, picture.Width, paneX, top + paneY, y);
+                    ShineFrom(
+                        (x - int.Parse(entry.Words.GetValueOrDefault("left") ?? "0")) * Size,
+                        top + picture.Height,
+                        picture.Width,
+                        paneX,
+                        top + paneY,
+                        y
+                    );
         }
     }
 
