@@ -14,7 +14,7 @@ public sealed class RowGenerator : IIncrementalGenerator
     static readonly DiagnosticDescriptor NotAbsent = new(
         "ROW001",
         "Not absent",
-        Absent + ": '{0}' stands in the tables by now, as '{1}'; remove it here",
+        Absent + ": '{0}' stands in the tables by now; remove it here",
         "Tables",
         DiagnosticSeverity.Error,
         true
@@ -39,7 +39,10 @@ public sealed class RowGenerator : IIncrementalGenerator
     {
         lines = lines.Where(l => l != "" && l[0] != '#');
         if (file == Absent)
-            return lines.Select(l => l.Split([' '], StringSplitOptions.RemoveEmptyEntries)).Select(w => $"{w[0]} {w[1]} {w[2]} absent");
+            // No row has a number below 0, so rules that know an absent one never mean another by mistake.
+            return lines
+                .Select(l => l.Split([' '], StringSplitOptions.RemoveEmptyEntries))
+                .Select((w, i) => $"{w[0]} {w[1]} {-1 - i} absent");
         string table = file.Split('.')[0];
         string[][] cells = [.. lines.Select(l => l.Split(',').Select(v => v.Trim()).ToArray())];
         string[] columns = cells.FirstOrDefault() ?? [];
@@ -70,7 +73,6 @@ public sealed class RowGenerator : IIncrementalGenerator
         foreach (var table in all.Split(['\n'], StringSplitOptions.RemoveEmptyEntries).Select(l => l.Split(' ')).GroupBy(w => w[0]))
         {
             var names = new HashSet<string>();
-            var numbers = new Dictionary<string, string>();
             source.Append($"    public static class {TableGenerator.Pascal(table.Key)}\n    {{\n");
             foreach (
                 string[] row in table.OrderBy(w =>
@@ -80,11 +82,10 @@ public sealed class RowGenerator : IIncrementalGenerator
                 )
             )
             {
-                if (row[row.Length - 1] == "absent" && numbers.TryGetValue(row[2], out string present))
-                    output.ReportDiagnostic(Diagnostic.Create(NotAbsent, null, $"{row[0]} {row[1]} {row[2]}", present));
-                numbers[row[2]] = row[1];
                 if (names.Add(row[1]))
                     source.Append($"        public const int @{row[1]} = {row[2]};\n");
+                else if (row[row.Length - 1] == "absent")
+                    output.ReportDiagnostic(Diagnostic.Create(NotAbsent, null, $"{row[0]} {row[1]}"));
             }
             source.Append("    }\n");
         }

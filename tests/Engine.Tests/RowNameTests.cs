@@ -74,11 +74,11 @@ public sealed class RowNameTests
     [Fact]
     public void A_row_that_the_tables_have_by_now_is_no_longer_absent() =>
         Assert.Equal(
-            ["ROW001 absent_rows.txt: 'item lantern 3' stands in the tables by now, as 'lamp'; remove it here"],
+            ["ROW001 absent_rows.txt: 'item lamp' stands in the tables by now; remove it here"],
             Told(
-                "n = Vorn.Data.Master.Rows.Item.lantern + Vorn.Data.Master.Rows.Item.torch;",
+                "int[] all = new int[Vorn.Data.Master.Rows.Item.lamp == 3 && Vorn.Data.Master.Rows.Item.torch < 0 ? 1 : -1];",
                 ("master/item.csv", items),
-                ("absent_rows.txt", "item lantern 3\nitem torch 12")
+                ("absent_rows.txt", "item lamp\nitem torch")
             )
         );
 

@@ -186,6 +186,13 @@ sealed class Assembler(Source source, Runner runner, Names names, IReadOnlyDicti
         Mark(elsewhere, line);
     }
 
+    /// <summary>Who speaks, if he stands here: "Hester Pell" is called "pell" on the map. 0 if nobody knows.</summary>
+    public int Speaker(string name)
+    {
+        string word = name.Split(' ')[^1].ToLowerInvariant();
+        return !outside.Contains(word) && figures.TryGetValue(word, out int id) ? id : names.Figure(word) ?? 0;
+    }
+
     int Figure(string word, int line)
     {
         if (int.TryParse(word, CultureInfo.InvariantCulture, out int id) || !outside.Contains(word) && figures.TryGetValue(word, out id))

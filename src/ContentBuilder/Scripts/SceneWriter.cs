@@ -29,7 +29,8 @@ sealed partial class SceneWriter(ScriptFile file, Assembler code, Output output)
         [">="] = "<",
     };
     static readonly string[] places = ["top", "middle", "bottom", "free"];
-    const int Free = 3;
+    const int Free = 3,
+        Rather = 4; // above; then below: "talk top" gives way where it would hide who speaks
 
     [GeneratedRegex(@"^(\w+) ([-+*/%]?=) (\w+|-\d+)$")]
     private static partial Regex Sum();
@@ -62,7 +63,7 @@ sealed partial class SceneWriter(ScriptFile file, Assembler code, Output output)
             }
             if (ScriptFile.Spoken(line) is { } spoken)
             {
-                Say(line, spoken.How);
+                Say(line, spoken.Speaker, spoken.How);
                 continue;
             }
             if (words is [[.. var label, ':']])
@@ -96,7 +97,12 @@ sealed partial class SceneWriter(ScriptFile file, Assembler code, Output output)
             else if (words is ["set" or "clear", var flag])
                 code.Set(flag, words[0] == "set", line.Number);
             else if (words is ["talk", var place] && Array.IndexOf(places, place) is >= 0 and var usual)
-                usualPlace = usual;
+                usualPlace = place switch
+                {
+                    "top" => Rather,
+                    "bottom" => Rather + 1,
+                    _ => usual,
+                };
             else if (words is ["local", .. var names])
                 code.AddLocals(names);
             else if (words is ["option", .. var options])
@@ -108,14 +114,14 @@ sealed partial class SceneWriter(ScriptFile file, Assembler code, Output output)
         }
     }
 
-    void Say(ScriptLine line, string how)
+    void Say(ScriptLine line, string speaker, string how)
     {
         int place = how == "" ? usualPlace : Array.IndexOf(places, how);
         if (place < 0)
             output.Blame(file.Source, line.Number, $"a text can stand at the {string.Join(", ", places)}, not '{how}'");
         var message = code.Add("Msg", line.Number);
         message.Texts.Add(line.Key);
-        message.Ints.AddRange([0, place]);
+        message.Ints.AddRange([0, place, 0, code.Speaker(speaker)]);
         message.Reals.Add(0);
     }
 

@@ -20,8 +20,10 @@ static class Messages
         Frameless,
     }
 
-    /// <summary>After top, middle and bottom.</summary>
-    const int FreePlace = 3;
+    /// <summary>After top, middle and bottom: where it hides nobody; or rather above, or below, as long as that does not hide who speaks.</summary>
+    const int FreePlace = 3,
+        RatherTop = 4,
+        RatherBottom = 5;
 
     /// <summary>Until the player closes it; after so many seconds; or the script goes on meanwhile.</summary>
     const int Timed = 0,
@@ -103,7 +105,9 @@ static class Messages
             c.Int(1, 0) switch
             {
                 >= 0 and <= 2 and var place => (WindowAnchor)(place + 1),
-                FreePlace => TalkPlace.Free(),
+                FreePlace => TalkPlace.AwayFrom(c.Int(3, 0)) ?? TalkPlace.Free(),
+                RatherTop => TalkPlace.AwayFrom(c.Int(3, 0)) ?? WindowAnchor.Upper,
+                RatherBottom => TalkPlace.AwayFrom(c.Int(3, 0)) ?? WindowAnchor.Under,
                 _ => WindowAnchor.Non,
             },
             window != Window.Frameless,

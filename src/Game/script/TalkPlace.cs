@@ -16,6 +16,19 @@ static class TalkPlace
         farAway = 2 * DotPerCell,
         camera = 0; // its number among the figures
 
+    /// <summary>The side on which whoever speaks is seen; none if both will do.</summary>
+    internal static WindowAnchor? AwayFrom(int speaker)
+    {
+        if (speaker == 0 || Field.Map.EqualViewType(Map.ViewType.Bird))
+            return null;
+        if (Integrator.Instance?.entityAccessor?.GetFieldEntity(speaker) is not { Node: { IsShown: true, WorldPlace: var place } })
+            return null;
+        var (isLow, isHigh) = Hides(place);
+        return isLow == isHigh ? null
+            : isLow ? WindowAnchor.Upper
+            : WindowAnchor.Under;
+    }
+
     internal static WindowAnchor Free()
     {
         if (
@@ -41,14 +54,19 @@ static class TalkPlace
 
         void Count(Vector3 at)
         {
-            if (CommonCamera.Instance?.CameraFieldMain is not { } eye)
-                return;
-            float foot = eye.ToScreen(at).Y / eye.Size.Height,
-                head = eye.ToScreen(at + new Vector3(0, headHeight, 0)).Y / eye.Size.Height;
-            if (foot is > 0 and < window)
-                low++;
-            if (head is > 1 - window and < 1)
-                high++;
+            var (isLow, isHigh) = Hides(at);
+            low += isLow ? 1 : 0;
+            high += isHigh ? 1 : 0;
         }
+    }
+
+    /// <summary>Whether a window below, or one above, would hide somebody who stands there.</summary>
+    static (bool IsLow, bool IsHigh) Hides(Vector3 at)
+    {
+        if (CommonCamera.Instance?.CameraFieldMain is not { } eye)
+            return default;
+        float foot = eye.ToScreen(at).Y / eye.Size.Height,
+            head = eye.ToScreen(at + new Vector3(0, headHeight, 0)).Y / eye.Size.Height;
+        return (foot is > 0 and < window, head is > 1 - window and < 1);
     }
 }

@@ -77,6 +77,8 @@ public sealed class PlaceTests : IDisposable
         }
         Directory.CreateDirectory(Path.Combine(root, "content/maps/town"));
         File.WriteAllText(Path.Combine(root, "content/maps/town/coast.map"), Coast);
+        Directory.CreateDirectory(Path.Combine(root, "content/master"));
+        File.WriteAllText(Path.Combine(root, "content/master/mapobject.csv"), "ID,name,asset_name\n100,unseen,unseen\n"); // behind closed doors
         Assert.DoesNotContain(
             new Build(root, Path.Combine(root, "assets")) is var build && build.Run(Converters.All) > 0 ? build.Problems : [],
             p => p.File.Contains("maps/")

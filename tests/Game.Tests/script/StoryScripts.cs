@@ -17,7 +17,8 @@ sealed class StoryScripts
         bool MovesPlayer = false,
         int Ferry = -1,
         int Balloon = -1,
-        bool IsAloft = false
+        bool IsAloft = false,
+        (string Script, int At, string Locals)? Caller = null
     );
 
     /// <summary>How it can end. Without a map one stays on this one; "Next" begins on the other.</summary>
@@ -128,6 +129,7 @@ sealed class StoryScripts
             "Jump" => [(script, numbers[0] + 1)],
             "Branch" => [(script, at + 1), (script, numbers[2] + 1)],
             "BranchByPlayerDirection" => numbers.Select(to => (script, to + 1)),
+            "ChangeScript" when numbers[0] != 0 => [(Beside(script, code.operands.sValues![0])!, 1), (script, at + 1)],
             "ChangeScript" or "Encount" or "EncountBoss" => Beside(script, code.operands.sValues!.FirstOrDefault()) is { } next
                 ? [(next, 1)]
                 : [],
@@ -190,13 +192,28 @@ sealed class StoryScripts
                     outcomes.Add(new(End(now), numbers[0], numbers[1], texts.FirstOrDefault() ?? ""));
                     continue;
             }
+            if (code.mnemonic == "ChangeScript" && numbers[0] != 0)
+            {
+                open.Push(
+                    now with
+                    {
+                        Script = Beside(now.Script, texts[0])!,
+                        At = 1,
+                        Facts = now.Facts[..^locals] + fresh,
+                        Caller = (now.Script, now.At + 1, now.Facts[^locals..]),
+                    }
+                );
+                continue;
+            }
             bool goesOn = false;
             foreach (var (next, at) in After(now.Script, now.At))
             {
                 goesOn = true;
                 open.Push(now with { Script = next, At = at, Facts = next == now.Script ? now.Facts : now.Facts[..^locals] + fresh });
             }
-            if (!goesOn)
+            if (!goesOn && now.Caller is { } back)
+                open.Push(now with { Script = back.Script, At = back.At, Facts = now.Facts[..^locals] + back.Locals, Caller = null });
+            else if (!goesOn)
                 outcomes.Add(new(End(now)));
         }
         return played[(script, state, parts)] = outcomes;
@@ -267,7 +284,7 @@ sealed class StoryScripts
     static string Know(string known, int flag, bool isSet) =>
         $"{known.Replace($" {flag}+ ", " ").Replace($" {flag}- ", " ")}{flag}{(isSet ? '+' : '-')} ";
 
-    static Moment End(Moment now) => now with { Script = "", At = 0, Facts = now.Facts[..^locals] };
+    static Moment End(Moment now) => now with { Script = "", At = 0, Facts = now.Facts[..^locals], Caller = null };
 
     int Place(string store, int index) => store == local ? facts.Count + index : facts.IndexOf((store, index));
 

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Vorn.Interpreter;
 using Vorn.Interpreter.Instructions;
 using Vorn.Map;
@@ -43,12 +44,11 @@ public sealed class WrittenLandTests() : PlayedStory(PlayedField.On("saltmouth",
         Assert.Equal("twelve_elms_pale", Here);
         Go(player, 17, 18, 0, -1);
         Assert.True(Has(69), "no sandwich");
-        (int X, int Y)[] edges = [(21, 10), (29, 3), (37, 10), (29, 18)];
+        (int X, int Y)[] edges = [(23, 10), (29, 4), (35, 10), (29, 16)]; // as close to it as one can get
         player.Answer(otherwise ? [0, 2, 1] : [1]);
         foreach (var (x, y) in otherwise ? edges.Reverse() : edges)
-        {
-            Go(player, x, y);
-        }
+            for (int i = 0; i < 4 && Here == "twelve_elms_pale" && PlayedField.Place != new Vector2(x, y); i++) // known edges stop him on the way
+                Go(player, x, y);
         Assert.Empty(errors);
         Assert.Equal(("twelve_elms", State.Player, true), (Here, PlayedField.Now, Has(68)));
         Assert.Equal(otherwise, player.Read.Contains("This is left."));

@@ -46,12 +46,12 @@ public sealed class FieldRuleTests : IDisposable
     {
         var vehicles = Rules.TransportationEvent;
         Assert.Equal(
-            (true, false, 19, 29),
+            (true, false, Rows.Map.shore, Rows.Map.seabed),
             (
-                vehicles.IsDiving(18),
-                vehicles.IsDiving(12),
-                vehicles.GetSubmarineTransitionMapId(29),
-                vehicles.GetSubmarineTransitionMapId(19)
+                vehicles.IsDiving(Rows.Map.seabed),
+                vehicles.IsDiving(Rows.Map.shore),
+                vehicles.GetSubmarineTransitionMapId(Rows.Map.seabed),
+                vehicles.GetSubmarineTransitionMapId(Rows.Map.shore)
             )
         );
         Assert.Equal((21, 23), (vehicles.GetSubmarineCharaAssetId(13, true), vehicles.GetSubmarineCharaAssetId(8, false)));
@@ -229,7 +229,7 @@ public sealed class FieldRuleTests : IDisposable
         book.Registration(1, 5);
         for (int i = 0; i < 2; i++)
             Rules.LibraryProvider.CorrectSpecialMonsterLibraryStatus();
-        Assert.Equal(new Dictionary<int, int> { [1] = 9999, [353] = 0 }, book.MonsterDefeats.ToDictionary());
+        Assert.Equal(new Dictionary<int, int> { [1] = 9999, [Rows.Monster.special_monster] = 0 }, book.MonsterDefeats.ToDictionary());
         Assert.Equal((true, false), (Rules.LibraryProvider.IsHideCondtion(412), Rules.LibraryProvider.IsHideCondtion(16)));
         book.MonsterDefeats.Clear();
     }

@@ -64,12 +64,12 @@ public sealed class RuleTests : IDisposable
     }
 
     [Theory]
-    [InlineData(14, 1, 9, 0, 5, 4)] // sharpened
-    [InlineData(14, 1, 300, 0, 127, 127)]
-    [InlineData(37, 100, 30, 0, 70, -30)]
-    [InlineData(37, 100, 30, 55, 81, -19)] // a good deed in five makes up for one
-    [InlineData(37, 100, 3, 55, 100, 0)]
-    [InlineData(37, 100, 200, 0, 0, -200)]
+    [InlineData(Rows.Weapon.farewell_knife, 1, 9, 0, 5, 4)] // sharpened
+    [InlineData(Rows.Weapon.farewell_knife, 1, 300, 0, 127, 127)]
+    [InlineData(Rows.Weapon.harrowsteel, 100, 30, 0, 70, -30)]
+    [InlineData(Rows.Weapon.harrowsteel, 100, 30, 55, 81, -19)] // a good deed in five makes up for one
+    [InlineData(Rows.Weapon.harrowsteel, 100, 3, 55, 100, 0)]
+    [InlineData(Rows.Weapon.harrowsteel, 100, 200, 0, 0, -200)]
     public void Two_weapons_remember_escapes(int id, int attack, int escapes, int deeds, int inHand, int inLists)
     {
         Tables.Fill<Weapon>($"id={id} type_id=1 attack={attack}");
@@ -210,8 +210,8 @@ public sealed class RuleTests : IDisposable
         Assert.Equal(
             (true, false),
             (
-                equipment.IsOneHandEquipBow(new() { Id = 92, CategoryType = 12 }),
-                equipment.IsOneHandEquipBow(new() { Id = 92, CategoryType = 13 })
+                equipment.IsOneHandEquipBow(new() { Id = Rows.Weapon.magic_bow, CategoryType = 12 }),
+                equipment.IsOneHandEquipBow(new() { Id = Rows.Weapon.magic_bow, CategoryType = 13 })
             )
         );
         Rules.MagicSwordProvider.UpdateOwnedData(392);
@@ -318,23 +318,21 @@ public sealed class RuleTests : IDisposable
     public void Small_tables()
     {
         Assert.Equal(
-            (390, 500, 404),
+            (Rows.Ability.tip_it_out, 500, Rows.Ability.lesson_404),
             (
-                Rules.BlueMagicProvider.GetLearningAbilityId(855),
+                Rules.BlueMagicProvider.GetLearningAbilityId(Rows.Ability.teaching_855),
                 Rules.BlueMagicProvider.GetLearningAbilityId(500),
-                Rules.BlueMagicProvider.GetLearningAbilityId(984)
+                Rules.BlueMagicProvider.GetLearningAbilityId(Rows.Ability.teaching_984)
             )
         );
         Assert.Equal(
-            (389, 320, 371, 1),
-            (
-                Rules.EnemyInfomationProvider.GetGroupingId(511),
-                Rules.EnemyInfomationProvider.GetGroupingId(322),
-                Rules.EnemyInfomationProvider.GetGroupingId(372),
-                Rules.EnemyInfomationProvider.GetGroupingId(1)
-            )
+            (Rows.Monster.last_boss_group, 1),
+            (Rules.EnemyInfomationProvider.GetGroupingId(Rows.Monster.last_boss_back), Rules.EnemyInfomationProvider.GetGroupingId(1))
         );
-        Assert.Equal((false, true), (Rules.EnemyInfomationProvider.IsCountView(511), Rules.EnemyInfomationProvider.IsCountView(1)));
+        Assert.Equal(
+            (false, true),
+            (Rules.EnemyInfomationProvider.IsCountView(Rows.Monster.last_boss_back), Rules.EnemyInfomationProvider.IsCountView(1))
+        );
         Assert.Equal("E0353_00_032_a_03", Rules.InputTypeMessageProvider.GetMessageId("E0353_00_032_a_03"));
         SystemConfig.Instance.IsTouchGamepadEnabled = false;
         Assert.Equal("E0354_00_032_a_01", Rules.InputTypeMessageProvider.GetMessageId("E0353_00_032_a_03"));

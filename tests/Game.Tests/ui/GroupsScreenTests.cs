@@ -1,5 +1,6 @@
 using Engine;
 using Vorn.Management;
+using Vorn.UI;
 using State = Vorn.Scene.SubSceneManagerMainGame.State;
 
 namespace Vorn.Tests;
@@ -46,5 +47,23 @@ public sealed class GroupsScreenTests : IDisposable
         Press(Key.Return);
         Assert.False(client.IsOpen);
         Assert.Equal(("1 0 2 0", "3 0 0 0"), (Group(0), Group(1)));
+    }
+
+    [Fact]
+    public void Who_rested_changes_places_with_somebody()
+    {
+        Interpreter.Instructions.Membership.SecededCharacter(4, false);
+        int stays = 0;
+        PartySettingClient.Instance.AskWhoStays(who => stays = who.characterStatusId);
+        field.Host.Step(30);
+        Press(Key.Z); // the leader walks
+        Press(Key.RightArrow, Key.Backspace); // what does he wear?
+        field.Host.Step(30);
+        var page = Scenes.Any<GroupsScreen>()!.Node.Gather<StatusScreen>()[0]!;
+        Assert.True(page is { IsOpen: true, Node.IsShown: true });
+        Press(Key.X);
+        Press(Key.Z, Key.RightArrow, Key.RightArrow, Key.RightArrow, Key.Z);
+        Press(Key.Return);
+        Assert.Equal((false, 2), (PartySettingClient.Instance.IsOpen, stays));
     }
 }

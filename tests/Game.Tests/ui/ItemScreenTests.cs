@@ -96,7 +96,7 @@ public sealed class ItemScreenTests : WindowTests
     {
         Open(isTouch: false, (12, 2));
         Data.CurrentlyInvalidContentIds.Clear();
-        Press(Key.X, Key.DownArrow, Key.Z, Key.Z, Key.Z);
+        Press(Key.X, Key.Z, Key.Z, Key.Z);
         field!.Until(State.Event);
         for (int i = 0; i < 60 && PlayedField.Now != State.Player; i++)
         {
@@ -112,7 +112,7 @@ public sealed class ItemScreenTests : WindowTests
         Open(isTouch: true, (1, 3), (13, 2), (4, 2));
         Tap(Screen, "itemList", 1);
         Tap(Screen, "itemList", 1);
-        Assert.Equal(MenuText.Of("MENU_ITEM_CANNOT_USE"), Told);
+        Assert.Equal(MenuText.Of("MENU_ITEM_ONLY_FIGHTS"), Told);
         Tap(Screen, "itemList", 0);
         Tap(Screen, "itemList", 0);
         Tap(Screen, "memberList", 0);

@@ -64,12 +64,10 @@ public sealed class MenuJourneyTests : IDisposable
             Assert.True(Scenes.Any<TradesScreen>()!.Node.Find("bar/describe")!.IsShown);
         hands.Choose<Coat>(c => c.Job.Id == Rows.Job.lamplighter);
         hands.Choose<CommandEntry>(c => c.Text == "Yes"); // fingers have it on the right
-        hands.Choose<CommandEntry>(_ => true); // abilities may be set
         if (!hands.AreFingers) // they begin at the first place that can be filled
             hands.Choose<AbilityEquipData>(a => a is { IsFixed: false, ContentId: 0 });
         hands.Choose<AbilityEquipData>(a => a.ContentId == Rows.Content.run_up);
         hands.Back();
-        hands.Choose<CommandEntry>(_ => true); // the best was put on
         hands.Choose<MenuCommandEntry>(c => c.Id == MenuCommandId.Equipment);
         hands.Choose<PartyPlace>(p => p.Member?.Id == Bram.Id);
         if (hands.AreFingers)

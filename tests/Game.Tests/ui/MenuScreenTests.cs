@@ -202,6 +202,25 @@ public sealed class MenuScreenTests : IDisposable
     }
 
     [Fact]
+    public void The_mouse_takes_what_it_sees()
+    {
+        var shelf = Open();
+        Step(shelf, 2);
+        void Click(string text)
+        {
+            var place = shelf.Node.Gather<Label>().Find(l => l.Text == text && l.Node.IsShown)!.Node.Box!.ToWindow(default);
+            host.Point(place.X, place.Y);
+            Press(shelf, Key.Mouse0);
+        }
+        Click("rope"); // its list would only come after a choice
+        Assert.Equal("rope", shelf.Taken);
+        Press(shelf, Key.Z);
+        Assert.Equal(1, shelf.Step);
+        Click("Shelf 1"); // that one waits
+        Assert.Equal((1, 1), (shelf.Shelf, shelf.Step));
+    }
+
+    [Fact]
     public void A_screen_that_stands_still_takes_no_memory()
     {
         var shelf = Open();

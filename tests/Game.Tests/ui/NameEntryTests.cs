@@ -54,6 +54,13 @@ public sealed class NameEntryTests
         Assert.Equal("Zora", heard);
     }
 
+    [Theory]
+    [InlineData("   ", "")]
+    [InlineData("\u3000\u200B\u3164", "")]
+    [InlineData(" A\U0001F600B ", "AB")]
+    [InlineData("Zoé", "Zoé")]
+    public void A_name_can_be_seen(string written, string name) => Assert.Equal(name, Legible.Name(written));
+
     [Fact]
     public void A_pad_writes_letter_by_letter()
     {

@@ -1,6 +1,8 @@
 using Engine;
 using Vorn.Data.Master;
 using Vorn.Data.Parameters;
+using Vorn.Defaine;
+using Vorn.Defaine.Content;
 using Vorn.Management;
 using Vorn.Scene;
 using Vorn.UI;
@@ -33,6 +35,52 @@ static class ScreenTour
         Stores(stage.Field, Look);
         stage.Field.ToTitleAgain();
         Title(host, Look);
+    }
+
+    /// <summary>The screens for fingers, each as it begins.</summary>
+    public static void GoWithFingers(Language language, Action<string> look)
+    {
+        using var field = new PlayedField(language, isTouch: true);
+        UserDataManager.Instance.OwnedKeyWaordList.AddRange(
+            MasterManager.GetList<Content>().Where(c => c.TypeId == (int)ContentType.Keyword).Select(c => c.Id)
+        );
+        for (int content = 3; content < 30; content++)
+            new OwnedItemClient().AddOwnedItem(content, 20);
+        void Look(string screen)
+        {
+            field.Host.Step(3);
+            foreach (var letters in Letters)
+            {
+                Write(field.Host, letters);
+                look($"{language} {letters} {screen}");
+            }
+        }
+        Look("field");
+        Scenes.Any<MainGame>()!.ChangeState(State.Menu);
+        field.Host.Until(() => Scenes.Any<MainMenuScreen>() is { IsOpen: true }, 5);
+        var menu = Scenes.Any<MainMenuScreen>()!;
+        Look("menu");
+        foreach (var command in Enum.GetValues<MenuCommandId>())
+        {
+            if (menu.ScreenOf(command) is not { } screen)
+                continue;
+            if (screen is MemberScreen page)
+                page.Open(0);
+            else
+                screen.Open();
+            Look($"{command}");
+            if (screen is SettingsScreen)
+                foreach (var part in screen.Node.Gather<MenuScreen>().Living().Where(s => s is LessonScreen or KeyScreen))
+                {
+                    part.Open();
+                    Look($"{part}");
+                    part.Close();
+                }
+            screen.Close();
+        }
+        menu.OnCloseMenu!();
+        field.Until(State.Player);
+        Stores(field, Look);
     }
 
     public static void Write(Host host, FontManager.FontType letters)

@@ -16,13 +16,15 @@ public sealed class TextRoomTests
     public static TheoryData<Language> Languages => [.. Enum.GetValues<Language>()];
 
     [Fact]
-    public void Every_text_has_room_in_a_large_window()
+    public void Every_text_has_room_in_a_large_window() => In(1920, 1080, () => Every_text_has_room(Language.En));
+
+    static void In(int width, int height, System.Action look)
     {
         var usual = PlayedField.Size;
-        PlayedField.Size = (1920, 1080);
+        PlayedField.Size = (width, height);
         try
         {
-            Every_text_has_room(Language.En);
+            look();
         }
         finally
         {
@@ -36,14 +38,29 @@ public sealed class TextRoomTests
         var faults = new SortedSet<string>();
         ScreenTour.Go(language, (_, screen) =>
         {
-            foreach (var label in All<Label>().Where(l => l.IsRunning && l.Text != ""))
-                if (!HasRoom(label, label.Text))
-                    faults.Add($"{screen}: {label.Node.Name} '{label.Text}'");
+            Note(faults, screen);
             foreach (var (label, text) in (screen.EndsWith("things") ? Names() : []).Concat(Entries()))
                 if (!HasRoom(label, text))
                     faults.Add($"{screen}: {label.Node.Name} could be '{text}'");
         });
         Assert.True(faults.Count == 0, string.Join('\n', faults));
+    }
+
+    /// <summary>A tablet is narrower than a screen.</summary>
+    [Theory, MemberData(nameof(Languages))]
+    public void So_it_has_for_fingers(Language language) => In(960, 720, () =>
+        {
+            var faults = new SortedSet<string>();
+            ScreenTour.GoWithFingers(language, screen => Note(faults, screen));
+            PlayedField.Choose(isTouch: false);
+            Assert.True(faults.Count == 0, string.Join('\n', faults));
+        });
+
+    static void Note(SortedSet<string> faults, string screen)
+    {
+        foreach (var label in All<Label>().Where(l => l.IsRunning && l.Text != ""))
+            if (!HasRoom(label, label.Text))
+                faults.Add($"{screen}: {label.Node.Name} '{label.Text}'");
     }
 
     static IEnumerable<T> All<T>()

@@ -68,13 +68,11 @@ public sealed partial class TradeScreenTests : IDisposable
         Press(Key.Z);
         Press(Key.LeftArrow, Key.Z);
         Assert.NotEqual(Rows.Job.walker, First.JobId);
-        Press(Key.Z);
         field.Host.Step(5);
         Press(Key.DownArrow, Key.Z, Key.RightArrow);
         Press(Key.Z);
         Assert.Contains(First.EquipmentAbilitys, id => id != 0);
         Press(Key.X);
-        Press(Key.Z);
         field.Host.Step(5);
         Press(Key.X);
         Assert.True(Menu.IsOpen);
@@ -118,12 +116,13 @@ public sealed partial class TradeScreenTests : IDisposable
             Press(Key.RightArrow);
         Press(Key.Z);
         Press(Key.LeftArrow, Key.Z);
-        Press(Key.Z);
         field.Host.Step(5);
         Press(Key.X);
-        string[] said = Scenes.Any<CommonPopup>()!.Message!.Split('\n');
-        Assert.Equal(MenuText.Of("MENU_JOB_CHANGE_EQUIP_MOST_POWERFUL"), said[0]);
-        Assert.Equal(isTold, said.Contains(MenuText.Of("MENU_JOB_CHANGE_UNARMED")));
+        Assert.Equal(isTold ? MenuText.Of("MENU_JOB_CHANGE_UNARMED") : null, Scenes.Any<CommonPopup>()?.Message);
+        if (isTold)
+            return;
+        var told = Scenes.Any<EquipmentScreen>()!.Node.Find("descriptionController")!.Gather<Label>();
+        Assert.Contains(told.Living(), l => l.Text == MenuText.Of("MENU_JOB_CHANGE_EQUIP_MOST_POWERFUL"));
     }
 
     /// <summary>From the list of members on; the menu stays open.</summary>

@@ -268,8 +268,7 @@ partial class BattleConditionController
     /// <summary>In another title the battle is over when a whale has swallowed everybody who stands.</summary>
     void CheckInhaleCondition()
     {
-        const int titleWithWhale = 6;
-        if (SystemConfig.Instance.GetSerialType() != titleWithWhale || All.BattlePlayerDatasList is not { Count: > 0 } members)
+        if (!BattleProviderManager.GetSerialBattleUtility().IsLostInsideWhale || All.BattlePlayerDatasList is not { Count: > 0 } members)
             return;
         if (
             !members.Exists(m => m.HasCondition(ConditionType.Inhale))

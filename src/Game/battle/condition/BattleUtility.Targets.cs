@@ -58,9 +58,9 @@ partial class BattleUtility
     /// <summary>Healing harms the target: the undead, unless monsters heal each other.</summary>
     public static bool IsReverseRecovery(CharacterParameterBase? attacker, CharacterParameterBase? target)
     {
-        const int titleWithKindMenus = 6;
         if (attacker is null || target is null || (attacker, target) is (EnemyCharacterParameter, EnemyCharacterParameter))
             return false;
-        return target.IsUndead() && (BattlePlugManager.Instance.isBattle || SystemConfig.Instance.GetSerialType() != titleWithKindMenus);
+        return target.IsUndead()
+            && (BattlePlugManager.Instance.isBattle || BattleProviderManager.GetSerialBattleUtility().IsHealingAlwaysReversedForUndead);
     }
 }

@@ -1,6 +1,5 @@
 using Vorn.Defaine;
 using Vorn.Defaine.Master;
-using Vorn.Management;
 using Vorn.Systems;
 
 namespace Vorn.Battle.Function;
@@ -8,7 +7,6 @@ namespace Vorn.Battle.Function;
 // Conditions that end after so many blows or spells learn of each.
 partial class BattleBasicFunction
 {
-    const int titleQelt = 5;
     static readonly ConditionType[] blinkInvalidConditionTypes =
     [
         ConditionType.Sleep,
@@ -52,14 +50,14 @@ partial class BattleBasicFunction
         )
             return;
         bool isStaged = Battle.BattleActExection.inStagingBattleActData != null,
-            isQelt = SystemConfig.Instance.GetSerialType() == titleQelt;
+            isCountedOnce = BattleProviderManager.GetSerialBattleUtility().IsActCountedOnce;
         bool hitsImage = Battle.BattleActExection.inStagingBattleActData?.isHitBlink == true;
         foreach (var condition in Conditions(unit))
         {
             bool isImage = condition is BlinkConditionFunction;
             if (isStaged && (isImage ? !hitsImage : hitsImage && blinkInvalidConditionTypes.Contains(condition.ConditionType)))
                 continue;
-            if (isQelt)
+            if (isCountedOnce)
             {
                 if (
                     ability.TypeId == (int)AbilityType.Throw
@@ -72,7 +70,7 @@ partial class BattleBasicFunction
                     continue;
             }
             bool isOnTheWay =
-                isQelt
+                isCountedOnce
                 && !isImage
                 && battleActData.ContinuousFight
                     is not (BattleActData.ContinuousFightStatus.Non or BattleActData.ContinuousFightStatus.Last);

@@ -69,7 +69,7 @@ partial class BattleBasicFunction
     {
         if (value == 0 && hitType is HitType.Non or HitType.Hit || missType == CalcResult.MissType.NonView)
             return;
-        if (hitType == HitType.RecoveryCondition && (value < 1 || SystemConfig.Instance.GetSerialType() != titleQelt))
+        if (hitType == HitType.RecoveryCondition && (value < 1 || !BattleProviderManager.GetSerialBattleUtility().IsCureShown))
             return;
         bool restores = isRecovery || hitType is HitType.Recovery or HitType.MPRecovery or HitType.RecoveryCondition;
         if (BattleUtility.CreateDamageView(unit, value, value < 0 != restores, IsMiss(unit)) is { } number)

@@ -1,7 +1,6 @@
 using Engine;
 using Vorn.Data;
 using Vorn.Defaine;
-using Vorn.Management;
 using Vorn.Systems;
 
 namespace Vorn.Battle.Function;
@@ -9,8 +8,6 @@ namespace Vorn.Battle.Function;
 /// <summary>What most functions do: every target is reckoned by itself, and a number shows what came of it.</summary>
 public abstract partial class BattleBasicFunction : BattleBaseFunction, IViewEntityFunction, IViewHitCountFunction
 {
-    const int titleWithSideAttacks = 6;
-
     public override void FixedTarget() => TargetFunction.CommonExtractTarget(battleActData);
 
     public override void HitCalc() => SetupValueToDisplay(ICalcResultDic);
@@ -90,9 +87,9 @@ public abstract partial class BattleBasicFunction : BattleBaseFunction, IViewEnt
             : BattleUtility.SetCalcInfo(user, other, Targets.Length, act.Item, act.Command, row, otherRow, target.GetMonster());
     }
 
-    /// <summary>Somebody in the middle is struck from behind. One title of the series knows that.</summary>
+    /// <summary>Somebody in the middle is struck from behind.</summary>
     bool IsSideAttack(BattleUnitData target) =>
-        SystemConfig.Instance.GetSerialType() == titleWithSideAttacks
+        BattleProviderManager.GetSerialBattleUtility().HasSideAttacks
         && target.currentUnitPositionType == BattleUnitData.UnitPositionType.Center
         && (target.currentDirection, Actor?.currentUnitPositionType)
             is

@@ -43,6 +43,12 @@ partial class UserDataManager
     /// <summary>The positions that are taken.</summary>
     public List<int> GetMemberIndexList() => [.. Enumerable.Range(0, corpsList.Count).Where(i => corpsList[i].CharacterId != 0)];
 
+    /// <summary>The place whose member walks in front: the chosen one, or the next that is taken; -1 in an empty party.</summary>
+    public int GetLeaderIndex(int chosen) =>
+        GetMemberIndexList() is not { Count: > 0 } taken ? -1
+        : taken.Contains(chosen) ? chosen
+        : GetCorpsNextIndex(chosen);
+
     /// <summary>The next position of the party that is taken; after the last comes the first.</summary>
     public int GetCorpsNextIndex(int targetIndex)
     {

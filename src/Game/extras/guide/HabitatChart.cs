@@ -111,6 +111,8 @@ public sealed partial class HabitatChart : Component, IChoice
 
     public void Begin() { }
 
+    public int? TakeClick() => null;
+
     public void Update()
     {
         if (Turn != ListTurn.Keys)

@@ -20,6 +20,7 @@ static class PickCalls
                 WarehouseWindowClient.Instance.Open();
             return WarehouseWindowClient.Instance.IsOpen ? Blank : Next;
         },
+        ["OpenPartySetting"] = AskWhoStays,
         ["物知り爺さん表示"] = static c =>
         {
             if (c.IsFirstClock)
@@ -52,6 +53,17 @@ static class PickCalls
         var party = Leaving.FindParty(ColosseumWindowClient.Get(ColosseumWindowClient.kMonsterParty));
         Integrator.Instance!.ReserveScript(Integrator.Instance.scriptName + "_over");
         return Leaving.Fight(() => Field.Events.EventEncount(party, false, 0, 0, ColosseumWindowClient.Get(ColosseumWindowClient.kItem)));
+    }
+
+    /// <summary>The answer is the number of the one who stays behind from now on, as for "StayWithTheLamp"; 0 when nothing changes.</summary>
+    static Result AskWhoStays(MainCore c)
+    {
+        if (c.IsFirstClock)
+        {
+            DataStorage.Instance.SetMessageSelection(0);
+            PartySettingClient.Instance.AskWhoStays(static member => DataStorage.Instance.SetMessageSelection(member.characterStatusId));
+        }
+        return PartySettingClient.Instance.IsOpen ? Blank : Next;
     }
 
     /// <summary>The player writes a name for a place that has none; the answer is 1 when he gives up.</summary>

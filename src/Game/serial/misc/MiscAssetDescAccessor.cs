@@ -21,6 +21,9 @@ public sealed partial class MiscAssetDesc
     public bool new_game_chooses_party,
         new_game_chooses_only_names;
 
+    /// <summary>What a member can do in fights is changed on his status page, too.</summary>
+    public bool status_changes_commands;
+
     /// <summary>Who makes the demo: a name of <see cref="MiscAssetDescAccessor.Initializers"/>, or none.</summary>
     public string advertisement_demo_initializer = "";
 }

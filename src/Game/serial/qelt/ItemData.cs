@@ -6,21 +6,13 @@ using Vorn.Systems;
 
 namespace Serial.Qelt.Management;
 
-/// <summary>Who may use or wear a thing.</summary>
+/// <summary>Who may wear a thing; everybody may use one.</summary>
 public sealed class ItemFilterData : Template.Management.ItemFilterData, IQeltProvider
 {
-    /// <summary>Items that are for some alone, by character status.</summary>
-    static readonly Dictionary<int, int[]> usageRestrictions = new() { [58] = [13] };
-
-    public override bool IsCharacterUsageRestrictions(OwnedCharacterData user, OwnedItemData targetItem)
-    {
-        if (targetItem.TypeId is (int)ContentType.Weapon or (int)ContentType.Armor)
-            return EquipUtility.CanEquipped(targetItem, user.JobId)
-                || ProviderManager.Instance.JobInfomationProvider.CanEquipped(user, targetItem.ContentId);
-        if (targetItem.Item is null || !usageRestrictions.TryGetValue(targetItem.ItemId, out int[]? users))
-            return true;
-        return users.Contains(user.characterStatusId);
-    }
+    public override bool IsCharacterUsageRestrictions(OwnedCharacterData user, OwnedItemData targetItem) =>
+        targetItem.TypeId is not ((int)ContentType.Weapon or (int)ContentType.Armor)
+        || EquipUtility.CanEquipped(targetItem, user.JobId)
+        || ProviderManager.Instance.JobInfomationProvider.CanEquipped(user, targetItem.ContentId);
 }
 
 /// <summary>Things that teach are for who can still learn from them.</summary>

@@ -24,8 +24,6 @@ public sealed class EnemyInfomationData : Template.Management.EnemyInfomationDat
         {
             Rows.Monster.last_boss_left or Rows.Monster.last_boss or Rows.Monster.last_boss_right or Rows.Monster.last_boss_back =>
                 Rows.Monster.last_boss_group,
-            >= 320 and <= 324 => 320,
-            372 => 371,
             _ => id,
         };
 
@@ -73,8 +71,14 @@ public sealed class SaveDataCorrectData : Template.Management.SaveDataCorrectDat
     /// <summary>The party has it from one flag of the story until the other one.</summary>
     static readonly (int From, int Until)[] ThornGetSectionByScenarioFlag = [(125, 126), (127, 133)];
 
+    /// <summary>Older games kept under the first number that the party has been in Saltmouth; it belongs to finished games now.</summary>
+    const int wasSaltmouth = 200,
+        beenSaltmouth = 208;
+
     public override void CorrectThornHaveStatus()
     {
+        if (StoryFlag.IsSet(wasSaltmouth))
+            StoryFlag.Set(beenSaltmouth, true);
         var items = new OwnedItemClient();
         if (
             !items.HasImportantItem(Rows.Content.blank_chart)

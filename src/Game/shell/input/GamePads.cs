@@ -29,6 +29,12 @@ public static class InputUtil
             : GamePadType.Other;
     }
 
+    /// <summary>The same while the player holds it; who plays with the keyboard reads the names of its keys.</summary>
+    public static GamePadType GetHeldGamePadType() =>
+        InputListener.IsAvailable && InputListener.Instance!.GetLastInputDeviceType() == KeyConfig.InputDeviceType.KeyBoard
+            ? GamePadType.Non
+            : GetCurrentGamePadType();
+
     public static bool IsConnectionInputDevice() => Engine.Input.Pads.Count > 0;
 
     /// <summary>What the player presses in this frame, to be given to a key.</summary>

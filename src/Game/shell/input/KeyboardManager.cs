@@ -15,7 +15,7 @@ public sealed partial class KeyboardManager
 
     partial InputPopup? popup { get; set; }
 
-    /// <summary>"Done" is given the text without markup; an empty one counts as given up. Another window than the usual one may ask for it.</summary>
+    /// <summary>"Done" is given the text without markup; one of which nothing can be seen counts as given up. Another window than the usual one may ask for it.</summary>
     public void ShowKeyboard(string defaultValue, Action<string>? done, Action? cancel = null, Action<string>? show = null)
     {
         (doneCallback, cancelCallback) = (done, cancel);
@@ -46,6 +46,7 @@ public sealed partial class KeyboardManager
 
     void End(string text)
     {
+        text = Legible.Name(text);
         if (text == "")
             cancelCallback?.Invoke();
         else

@@ -90,7 +90,8 @@ public sealed partial class MainGame : MainSceneBase, ISceneParentAccessor, IMai
         AudioManager.SetUpVolume();
         SystemConfig.Instance.ReequipMode = (ReequipMode)config.ReequipIndex;
         PostProcessLite.SetFakeCRT(config.AnalogModeIndex != 0);
-        MessageWindowManager.Instance?.messageSpeed = MessageWindowManager.SetDefaultSpeed();
+        if (MessageWindowManager.IsAvailable)
+            MessageWindowManager.Instance!.messageSpeed = MessageWindowManager.SetDefaultSpeed();
     }
 
     IEnumerable<int> LoadSubScene(TableId table)

@@ -68,15 +68,15 @@ namespace Vorn.UI
             list?.Select(Math.Max(0, list.Entries.ToList().FindIndex(a => a.Index == defaultIndex)));
         }
 
-        /// <summary>Many answers below a message in the middle of the screen rather cover a part of it.</summary>
+        /// <summary>Many answers, or long ones, rather cover a part of the message than leave the screen.</summary>
         void StayInSight()
         {
             if (Node.Above<Canvas>()?.Node.Box is not { } screen)
                 return;
             var box = Box.Of(Node);
             float below = screen.Area.Y + kMargin - screen.FromWindow(box.ToWindow(new(0, box.Area.Y))).Y;
-            if (below > 0)
-                box.Offset += new Vector2(0, below);
+            float beside = screen.FromWindow(box.ToWindow(new(box.Area.Right, 0))).X - (screen.Area.Right - kMargin);
+            box.Offset += new Vector2(-Math.Max(0, beside), Math.Max(0, below));
         }
 
         public void Close() => Node.Active = false;

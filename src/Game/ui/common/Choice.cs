@@ -35,6 +35,9 @@ public partial interface IChoice
     /// <summary>Once a frame.</summary>
     void Update();
 
+    /// <summary>What the mouse has clicked in this frame while the keys are for another list.</summary>
+    int? TakeClick();
+
     int Count { get; }
     int Index { get; }
 
@@ -212,7 +215,7 @@ public sealed partial class Choice<T, TRow> : IChoice
         this.entries = entries;
         version++;
         guard.Begin();
-        grid.Show(entries.Count, Columns, index ?? Index);
+        grid.Show(entries.Count, Columns, index ?? Index, isSame: index is null);
         ShowCursor();
     }
 
@@ -268,6 +271,8 @@ public sealed partial class Choice<T, TRow> : IChoice
         else if (HearsHeldKey && guard.IsOver && MenuKeys.Held(Key.Action))
             Choose(Index, isHeld: true);
     }
+
+    public int? TakeClick() => grid.TakeClick();
 
     void Click(int index)
     {

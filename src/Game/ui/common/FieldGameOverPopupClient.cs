@@ -21,6 +21,8 @@ public sealed class FieldGameOverPopupClient
     public void Open()
     {
         isAnswered = false;
+        if (FadeManager.Instance?.IsStateFadeIn() == false)
+            FadeManager.Instance.FadeIn(kFadeTime); // a scene may have ended in the dark
         questions.Open(
             UserDataManager.Instance.GetPartyMemberData()?.Count ?? 0,
             () => Leave(isLoading: true),

@@ -19,15 +19,21 @@ public sealed partial class MenuCharacterController : Component
     static readonly ConditionType[] kneels = [ConditionType.Poison, ConditionType.Venom, ConditionType.Dying, ConditionType.Mineralization];
     static readonly ConditionType[] forms = [ConditionType.Kappa, ConditionType.Frog, ConditionType.Child, ConditionType.Pig];
 
+    FigureTroubles? troubles;
+
     partial Picture characterImageView { get; set; }
 
     /// <summary>Nobody stands there for null.</summary>
-    public void SetData(OwnedCharacterData? data, bool isFace) =>
+    public void SetData(OwnedCharacterData? data, bool isFace)
+    {
+        string pose = data is null ? Standing : PoseOf(data);
         Show(
             data is null ? null
             : isFace ? FaceOf(data)
-            : FigureOf(data)
+            : FigureOf(data, pose)
         );
+        (troubles ??= new(characterImageView)).Show(isFace ? null : data, pose == Kneeling, pose == Fallen);
+    }
 
     /// <summary>Somebody who has met nobody yet.</summary>
     public void SetData(CharacterStatus? person, bool isFace) =>
@@ -59,7 +65,15 @@ public sealed partial class MenuCharacterController : Component
         return AssetSet.Get<Sprite>(group, name);
     }
 
-    static Sprite? FigureOf(OwnedCharacterData data)
+    static string PoseOf(OwnedCharacterData data)
+    {
+        var conditions = data.Parameter.CurrentConditionList;
+        return conditions.Exists(c => c.ConditionType == (int)ConditionType.UnableFight) ? Fallen
+            : conditions.Exists(c => kneels.Contains((ConditionType)c.ConditionType)) ? Kneeling
+            : Standing;
+    }
+
+    static Sprite? FigureOf(OwnedCharacterData data, string pose)
     {
         var conditions = data.Parameter.CurrentConditionList;
         string group = CharacterAssetNameProvider.GetAssetName(data.characterStatusId, data.JobId);
@@ -74,10 +88,6 @@ public sealed partial class MenuCharacterController : Component
             );
             break;
         }
-        string pose =
-            conditions.Exists(c => c.ConditionType == (int)ConditionType.UnableFight) ? Fallen
-            : conditions.Exists(c => kneels.Contains((ConditionType)c.ConditionType)) ? Kneeling
-            : Standing;
         return AssetSet.Get<Sprite>(group, pose) ?? AssetSet.Get<Sprite>(group, Standing);
     }
 }

@@ -220,12 +220,10 @@ public abstract partial class MenuScreen : Component
         MenuSound.Play(SystemSeDefine.CancelId);
         if (LetGo())
             return;
-        if (Step > 0)
-        {
+        if (Step > 0 && !IsSideBySide)
             Previous();
-            return;
-        }
-        Leave();
+        else
+            Leave();
     }
 
     /// <summary>Whether something that was begun in the list had to be given up first.</summary>
@@ -267,8 +265,37 @@ public abstract partial class MenuScreen : Component
         Go(Step);
     }
 
+    /// <summary>The mouse takes what it sees: in a list that waits, or in one that keys come to later.</summary>
+    bool GoToClicked()
+    {
+        for (int i = 0; i < lists.Length; i++)
+        {
+            if (i == Step || lists[i].TakeClick() is not { } index)
+                continue;
+            while (LetGo()) { }
+            if (i > Step)
+            {
+                LeadTo(i);
+                lists[i].Begin();
+            }
+            Go(i);
+            if (Step == i)
+            {
+                lists[i].Select(index);
+                lists[i].Choose();
+            }
+            return true;
+        }
+        return false;
+    }
+
+    /// <summary>The mouse goes to a list without the choice that leads there: it is made up for here.</summary>
+    protected virtual void LeadTo(int step) { }
+
     void UpdateOwn()
     {
+        if (!IsSideBySide && GoToClicked())
+            return;
         foreach (var list in lists)
             list.Update();
         UpdateKeys();

@@ -119,14 +119,17 @@ public sealed partial class RowGrid<TRow>
     public TRow? this[int index] => shown.IndexOf(index) is >= 0 and var slot ? rows[slot] : null;
 
     /// <summary>Begins a list with the cursor on one of its entries.</summary>
-    public void Show(int count, int columns = 1, int index = 0)
+    /// <param name="isSame">The list stays where it was scrolled to.</param>
+    public void Show(int count, int columns = 1, int index = 0, bool isSame = false)
     {
+        float place = isSame && view is not null ? view.Scrolled : 0;
         (Count, Columns) = (count, columns);
         if (view is { } scrolled)
         {
             Columns = Math.Clamp((int)(scrolled.Viewport.Measured.X / keys.LeastWidth), 1, columns);
             scrolled.Content.Size = scrolled.Content.Size with { Y = (count + Columns - 1) / Columns * height };
             scrolled.ResetPostion();
+            scrolled.Scrolled = place;
         }
         Forget();
         Select(index);
@@ -234,17 +237,23 @@ public sealed partial class RowGrid<TRow>
     /// <summary>The same without keys.</summary>
     public void UpdatePointer()
     {
-        if (clicked.Frame == Clock.Frame && clicked.Index >= 0 && clicked.Index < Count)
-            Click(clicked.Index);
+        if (TakeClick() is { } index)
+            Click(index);
         else if (!IsForFingers && Pointer.HasMoved)
             Follow();
     }
 
+    /// <summary>The entry that was clicked in this frame; it is told once.</summary>
+    public int? TakeClick()
+    {
+        var (index, frame) = clicked;
+        clicked = (-1, -1);
+        bool isEntry = frame == Clock.Frame && index >= 0 && index < Count && IsGap?.Invoke(index) != true;
+        return isEntry ? index : null;
+    }
+
     void Click(int index)
     {
-        clicked = (-1, -1);
-        if (IsGap?.Invoke(index) == true)
-            return;
         if (IsForFingers && IsOneTap)
         {
             chosen(index);

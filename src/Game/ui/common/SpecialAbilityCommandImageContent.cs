@@ -46,7 +46,7 @@ public sealed partial class SpecialAbilityCommandImageContent : Component
     static Sprite? Icon(Key key) =>
         UIResourceLoader.Get<Sprite>(
             UIResourceLoader.GroupName.KeyIcon,
-            InputDeviceUtility.GetDeviceKeyIconName(InputUtil.GetCurrentGamePadType(), key)
+            InputDeviceUtility.GetDeviceKeyIconName(InputUtil.GetHeldGamePadType(), key)
         );
 
     /// <summary>White while it is the player's turn to enter it.</summary>

@@ -142,7 +142,7 @@ public sealed partial class FieldHud : Component
         ChangeHands();
         ShowAction();
         Show(landingGuide, Manager.IsLandable == true, Manager.LandingHelp.MessageId, Manager.LandingHelp.Key);
-        bool hasPad = InputUtil.GetCurrentGamePadType() != GamePadType.Non,
+        bool hasPad = InputUtil.GetHeldGamePadType() != GamePadType.Non,
             isAsked = Manager.IsHelpShown || Engine.Input.ShowsCursor;
         Show(encountChangeGuide, Manager.IsHelpShown && hasPad, MapUIManager.EncountMessage, Key.StickR);
         Show(dashChangeGuide, Manager.IsHelpShown && hasPad && !isWorld, MapUIManager.DashMessage, Key.StickL);

@@ -69,6 +69,8 @@ namespace Vorn.UI.Gps
             }
         }
 
+        protected override KeyHelpIconData? ChooseHelp => null;
+
         protected override void AddHelp(List<KeyHelpIconData> help)
         {
             if (OnRequestMinimap != null)

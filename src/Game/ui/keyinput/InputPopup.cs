@@ -123,7 +123,7 @@ public sealed partial class InputPopup : Popup
     void Change(string text)
     {
         keyhelpText?.Text = MenuText.Of(text == "" ? "MENU_KEY_HELP_CLOSE" : "MENU_KEY_HELP_DETERMINING");
-        string line = TextUtlity.ReplaceNewLineToEmpty(text).SafeSubstringInByte(longest);
+        string line = Legible.Letters(TextUtlity.ReplaceNewLineToEmpty(text)).SafeSubstringInByte(longest);
         if (line != text)
             inputField.Text = line;
     }

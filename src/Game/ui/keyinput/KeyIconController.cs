@@ -11,6 +11,7 @@ public sealed partial class KeyIconController : Component
     readonly LiveList<KeyCap> keys = new();
     KeyHelpIconManager.KeyHelpIconData? data;
     GamePadType pad;
+    GamePadType? fixedPad;
     int version;
 
     static int Version => InputListener.IsAvailable ? InputListener.Instance!.KeyConfig.Version : 0;
@@ -20,11 +21,12 @@ public sealed partial class KeyIconController : Component
     /// <summary>What the key does can be clicked as well; of two keys that is the one that leads on.</summary>
     partial GUIClickController? clickController { get; set; }
 
-    public void SetIconData(KeyHelpIconManager.KeyHelpIconData value)
+    /// <param name="device">Where it tells of another one than the player holds.</param>
+    public void SetIconData(KeyHelpIconManager.KeyHelpIconData value, GamePadType? device = null)
     {
-        if (value == data)
+        if (value == data && device == fixedPad)
             return;
-        data = value;
+        (data, fixedPad) = (value, device);
         messageText.Text =
             (value.MessageId == "" ? "" : MenuText.Of(value.MessageId))
             + (value.MessageId2 is { } second ? $" / {MenuText.Of(second)}" : "");
@@ -40,9 +42,11 @@ public sealed partial class KeyIconController : Component
 
     public void SetTextColor(Color color) => messageText.Color = color;
 
+    GamePadType Device => fixedPad ?? InputUtil.GetHeldGamePadType();
+
     void Show()
     {
-        (pad, version) = (InputUtil.GetCurrentGamePadType(), Version);
+        (pad, version) = (Device, Version);
         clickController?.OnActionClick = () => InputListener.Instance?.Press(data!.Keys[^1]);
         for (int i = 0; i < keys.Count; i++)
         {
@@ -55,7 +59,7 @@ public sealed partial class KeyIconController : Component
     /// <summary>The player may take up another pad, or give the key to another button.</summary>
     protected override void OnUpdate()
     {
-        if (data is not null && (version != Version || InputUtil.GetCurrentGamePadType() != pad))
+        if (data is not null && (version != Version || Device != pad))
             Show();
     }
 }

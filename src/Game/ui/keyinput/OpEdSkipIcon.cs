@@ -33,6 +33,9 @@ public sealed partial class OpEdSkipIcon : Component
     string popupMessageTextKey = "";
     float showingTimer;
 
+    /// <summary>The touch that made it come does not mean it yet.</summary>
+    bool isFirstTouch;
+
     partial Group fadeGroup { get; set; }
 
     /// <summary>Fingers have none.</summary>
@@ -50,14 +53,19 @@ public sealed partial class OpEdSkipIcon : Component
         (this.onPositiveAction, this.onNegativeAction, this.onOpenPopup) = (onPositiveAction, onNegativeAction, onOpenPopup);
         popupMessageTextKey = messageTextKey == "" ? "CS_MENU_OP_ED_SKIP_02" : messageTextKey;
         skipText.Text = Text("CS_MENU_OP_ED_SKIP_01");
-        clickController.OnActionClick = static () => InputListener.Instance?.Press(Key.Start);
+        clickController.OnActionClick = () =>
+        {
+            if (!isFirstTouch && fadeGroup.Alpha > 0)
+                InputListener.Instance?.Press(Key.Start);
+        };
         stateMachine.Add(State.None);
         stateMachine.Add(
             State.Hidden,
             () => fadeGroup.Alpha = 0,
             () =>
             {
-                if (InputListener.Instance!.AnyKeyDown() || Input.Down(Engine.Key.Mouse0) || Input.TouchCount > 0)
+                isFirstTouch = Input.Down(Engine.Key.Mouse0) || Input.TouchCount > 0;
+                if (isFirstTouch || InputListener.Instance!.AnyKeyDown())
                     stateMachine.Change(State.Showing);
             }
         );
@@ -82,7 +90,7 @@ public sealed partial class OpEdSkipIcon : Component
 
     void InitShowing()
     {
-        cap?.Show(Key.Start, InputUtil.GetCurrentGamePadType());
+        cap?.Show(Key.Start, InputUtil.GetHeldGamePadType());
         StandBeside();
         (fadeGroup.Alpha, showingTimer) = (1, 0);
     }
@@ -101,6 +109,8 @@ public sealed partial class OpEdSkipIcon : Component
     void UpdateShowing()
     {
         StandBeside();
+        if (!Input.Held(Engine.Key.Mouse0) && !Input.Up(Engine.Key.Mouse0) && Input.TouchCount == 0)
+            isFirstTouch = false;
         if (MenuKeys.Take(Key.Start))
             stateMachine.Change(!FadeManager.Instance!.IsStateFadeIn() ? State.FadeOut : State.ShowingPopup);
         else if ((showingTimer += Clock.Delta) >= ShowingTime)
@@ -112,10 +122,13 @@ public sealed partial class OpEdSkipIcon : Component
         fadeGroup.Alpha = Math.Max(0, fadeGroup.Alpha - Clock.Delta / FadeTime);
         if (fadeGroup.Alpha == 0)
             stateMachine.Change(State.Hidden);
+        else if (FadeManager.Instance!.IsStateFadeIn() && MenuKeys.Take(Key.Start))
+            stateMachine.Change(State.ShowingPopup);
     }
 
     void OpenPopup()
     {
+        fadeGroup.Alpha = 1;
         onOpenPopup?.Invoke();
         skipConfirmPopup = CommonPopup.Ask(
             [popupMessageTextKey],

@@ -7,8 +7,9 @@ namespace Vorn.UI.KeyInput;
 /// <summary>A long text at the title, to be read with keys, wheel or drag.</summary>
 public sealed partial class ReadingWindow : Component, ITitleSubScreen
 {
-    /// <summary>The part of the text that a step scrolls.</summary>
-    const float rate = .05f;
+    /// <summary>The part of the text that a step scrolls, and the most of what is in sight: no line is passed unread.</summary>
+    const float rate = .05f,
+        mostOfSight = .5f;
 
     readonly RepeatMoves keys;
     Choice<CommandEntry, CommonCommand>? back;
@@ -67,9 +68,12 @@ public sealed partial class ReadingWindow : Component, ITitleSubScreen
 
     void Scroll(int step)
     {
-        float place = textScrollRect.Position.Y;
+        float place = textScrollRect.Position.Y,
+            sight = Box.Of(textScrollRect.Node).Measured.Y,
+            hidden = Math.Max(1, baseTextObject.FullHeight - sight),
+            way = Math.Min(rate, mostOfSight * sight / hidden);
         if (step < 0 ? place < 1 : place > 0)
-            textScrollRect.Position = new(0, Math.Clamp(place - step * rate, 0, 1));
+            textScrollRect.Position = new(0, Math.Clamp(place - step * way, 0, 1));
     }
 
     void Leave()

@@ -63,6 +63,13 @@ namespace Vorn.UI
 
         bool CanChange(EquipSlotType slot) => slot is EquipSlotType.Slot5 or EquipSlotType.Slot6 || !IsOnlyAccessory;
 
+        /// <summary>After a new trade: says what has become of the clothes.</summary>
+        public void OpenDressed(int targetIndex, bool isBest)
+        {
+            Open(targetIndex, canLeaf: false);
+            descriptionController.Tell(MenuText.Of(isBest ? "MENU_JOB_CHANGE_EQUIP_MOST_POWERFUL" : "MENU_JOB_CHANGE_EQUIP_REMOVE"));
+        }
+
         /// <summary>Whose cursors remember their places comes back to the place that was looked at.</summary>
         protected override int FirstStep => Data.Config.IsCursorMemory ? Math.Min(Step, 1) : 0;
 
@@ -79,6 +86,8 @@ namespace Vorn.UI
             ]);
             slots.Show(WornItem.Of(Member));
         }
+
+        protected override void LeadTo(int step) => commands?.Select(0);
 
         /// <summary>With keys the things that fit take the place of all others.</summary>
         protected override void OnStep()

@@ -15,6 +15,7 @@ namespace Vorn.UI.Save
         public void Open(bool isCompleted)
         {
             (this.isCompleted, HasSigned) = (isCompleted, false);
+            content.Active = true;
             Open();
             if (isCompleted)
                 AskToSign();

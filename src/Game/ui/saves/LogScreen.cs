@@ -16,6 +16,9 @@ public abstract partial class LogScreen : MenuScreen
 
     protected abstract IReadOnlyList<SaveSlotData> Pages { get; }
 
+    /// <summary>Whoever goes on wants the newest page, whoever signs one of his own.</summary>
+    protected virtual bool BeginsWithOwn => true;
+
     protected virtual bool CanChoose(SaveSlotData page) => true;
 
     protected abstract void Choose(SaveSlotData page);
@@ -30,13 +33,14 @@ public abstract partial class LogScreen : MenuScreen
             },
         ];
 
-    /// <summary>The player begins at the newest game of his own.</summary>
     protected override void Refresh()
     {
         pages.Show(Pages);
         pages.First = Math.Max(
             0,
-            Find(Slots.GetLatestSaveSlotData(true, false)) is >= 0 and var newest ? newest : Find(Slots.GetLatestSaveSlotData(true, true))
+            Find(Slots.GetLatestSaveSlotData(BeginsWithOwn, false)) is >= 0 and var newest
+                ? newest
+                : Find(Slots.GetLatestSaveSlotData(true, true))
         );
     }
 

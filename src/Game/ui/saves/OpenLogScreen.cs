@@ -20,6 +20,8 @@ namespace Vorn.UI
 
         protected override IReadOnlyList<SaveSlotData> Pages => [Slots.AutoSlot, Slots.SuspendedSlot, .. Slots.SaveSlotDataList];
 
+        protected override bool BeginsWithOwn => false;
+
         protected override bool CanChoose(SaveSlotData page) => page.IsSuccess || page.Former is not null;
 
         protected override void Choose(SaveSlotData page)

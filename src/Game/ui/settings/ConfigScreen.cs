@@ -6,11 +6,11 @@ namespace Vorn.UI
         protected override IReadOnlyList<SettingsPage> Pages() =>
             [
                 GameSettings.System(),
+                Controls(),
                 GameSettings.Fights(),
                 DeviceSettings.Sound(),
                 DeviceSettings.Words(isPlaying: true),
                 DeviceSettings.Screen(),
-                Controls(),
                 GameSettings.FairWinds(),
                 SettingsPage.Of(
                     "MENU_CONFIG_ITEMS_16",

@@ -145,9 +145,9 @@ static class DeviceSettings
 
     /// <summary>With which screens the game is played.</summary>
     public static Setting Kind() =>
-        new("MSG_TOUCHGAMEPAD_GAMEPAD_MODE", "MSG_TOUCHGAMEPAD_MODE_SWITCH_DESC_01", "MSG_TOUCHGAMEPAD_MODE_SWITCH_DESC_02")
+        new("MSG_TOUCHGAMEPAD_MODE_SWITCH", "MSG_TOUCHGAMEPAD_MODE_SWITCH_DESC_01", "MSG_TOUCHGAMEPAD_MODE_SWITCH_DESC_02")
         {
-            Values = NoYes,
+            Values = Names("MENU_CONFIG_FINGERS", "MSG_TOUCHGAMEPAD_GAMEPAD_MODE"),
             Get = static () => Live.IsTouchGamepadEnabled ? 1 : 0,
             Question = [Live.IsTouchGamepadEnabled ? "MSG_TOUCHGAMEPAD_SWITCH_MODE_TOUCH" : "MSG_TOUCHGAMEPAD_SWITCH_MODE_GAMEPAD"],
             Set = static v => BeginAnew(isKeys: v == 1),

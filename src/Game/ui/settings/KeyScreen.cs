@@ -95,6 +95,13 @@ public sealed partial class KeyScreen : MenuScreen
     /// <summary>The screen itself rests while it waits, or the new key would do what the old one does.</summary>
     protected override void OnUpdate()
     {
+        if (isPad && IsOpen && Pad == GamePadType.Non)
+        {
+            if (Waiting is not null)
+                End(SystemSeDefine.CancelId);
+            Leave();
+            return;
+        }
         if (Waiting?.Key is not { } key)
         {
             IsBusy = false; // only now, or the click that was taken would choose a row, too
@@ -106,7 +113,7 @@ public sealed partial class KeyScreen : MenuScreen
         bool isOnKeyboard = code is > Engine.Key.None and < Engine.Key.Mouse0;
         if (ClickedButton is { } button && Waiting.IsMouse)
             Turn(key, button);
-        else if (ClickedButton is not null || isOnKeyboard && (isPad || Waiting.IsMouse) || isPad && Pad == GamePadType.Non)
+        else if (ClickedButton is not null || isOnKeyboard && (isPad || Waiting.IsMouse))
             End(SystemSeDefine.CancelId);
         else if (isPad)
         {

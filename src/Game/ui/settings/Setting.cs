@@ -26,6 +26,9 @@ public sealed class Setting([KeyOf("message_conclusion")] string name, [KeyOf("m
     public Action? Open { get; init; }
     public Func<bool> IsPossible { get; init; } = static () => true;
 
+    /// <summary>The key of a sentence that says why it can't be changed.</summary>
+    public string? WhyNot { get; init; }
+
     public string Name => MenuText.Of(name);
     public int Value => Get?.Invoke() ?? 0;
     public bool IsScale => Most > 0;

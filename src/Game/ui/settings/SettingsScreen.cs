@@ -56,6 +56,7 @@ public abstract partial class SettingsScreen : MenuScreen
             Focused = LookAt,
             Chosen = Choose,
             IsPossible = s => s.IsPossible(),
+            Refused = s => view.descriptionController.Tell(s.WhyNot is { } why ? MenuText.Of(why) : s.About),
             HearsMenuKey = OnCloseMenu is null,
         };
         if (IsSideBySide)
@@ -95,6 +96,7 @@ public abstract partial class SettingsScreen : MenuScreen
             {
                 Open = () => OpenKeys(isPad: true),
                 IsPossible = InputUtil.IsConnectionInputDevice,
+                WhyNot = "MSG_TOUCHGAMEPAD_NO_GAMEPAD",
             },
         ];
         if (lessons is { } help)
@@ -157,6 +159,8 @@ public abstract partial class SettingsScreen : MenuScreen
                 MenuSound.Play(SystemSeDefine.ChoiceId);
             if (settings.Current == setting)
                 view.descriptionController.Show(setting.About);
+            if (OnCloseMenu is null && setting.Values.Count > 0) // at the title nothing else tells it
+                view.descriptionController.Tell(MenuText.Of("CS_MENU_CONFIG_ITEMS_00_24"));
         }
     }
 

@@ -30,6 +30,15 @@ public sealed partial class FittingColumn : Component
             hasValues: false
         );
 
+    /// <summary>Everybody learns it, but only some trades can use it.</summary>
+    public void ShowUsers(Ability craft) =>
+        Show(
+            m => new(CraftKind.Reaches(m.CommandList, craft), false, 0, 0),
+            MenuText.Of("MENU_SHOP_CRAFT_WHO"),
+            MenuText.Of("MENU_SHOP_CRAFT_NOBODY"),
+            hasValues: false
+        );
+
     void Show(Func<OwnedCharacterData, Fitting> fittingOf, string caption, string forNobody, bool hasValues)
     {
         var places = UserDataManager.Instance.GetMemberIndexList();

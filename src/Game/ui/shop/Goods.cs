@@ -54,7 +54,8 @@ public sealed record Goods(int ContentId, string Name, string About, int Price)
         if (product.Limit != 0)
             most = Math.Min(most, product.Limit);
         var thing = product.Content is { } content ? new OwnedItemClient().CreateOwnedItem(content, 1) : null;
-        return new(product.ContentId, thing?.Name ?? product.ProductName, product.ProductMessage, product.Buy)
+        string about = craft is null ? product.ProductMessage : $"{TradesFor(craft)}\n{product.ProductMessage}";
+        return new(product.ContentId, thing?.Name ?? product.ProductName, about, product.Buy)
         {
             Product = product,
             Thing = thing,
@@ -64,6 +65,16 @@ public sealed record Goods(int ContentId, string Name, string About, int Price)
             Most = ShopUtility.CanBuy(product) ? Math.Max(most, 0) : 0,
         };
     }
+
+    /// <summary>Those whose own command is of its kind.</summary>
+    static string TradesFor(Ability craft) =>
+        string.Join(
+            MenuText.Of("MENU_TOP_SLASH"),
+            MasterManager
+                .GetList<Job>()
+                .Where(j => MasterManager.GetData<Command>(j.ChangeCommandAt(2)) is { } own && CraftKind.Reaches([own], craft))
+                .Select(static j => MenuText.Named(j.MesIdName))
+        );
 
     public static Goods Of(OwnedItemData owned)
     {

@@ -124,7 +124,8 @@ namespace Vorn.UI
             haveCaption.Text = MenuText.Of(isCraft ? "MENU_PARAMETER_LV" : "MENU_SHOP_POSSESSION_COUNT");
             wornCaption.Text = shown.Exists(static g => g.IsWearable) ? MenuText.Of("MENU_SHOP_EQUIPMENT_NUMBER") : "";
             tradeText?.Text = Verb;
-            goods.Show(shown, index);
+            bool isSoldOut = isSelling && index is null && shown.Count < goods.Count;
+            goods.Show(shown, isSoldOut ? Math.Max(0, goods.Index - 1) : index);
         }
 
         /// <summary>What is under the cursor, by a button.</summary>
@@ -135,6 +136,8 @@ namespace Vorn.UI
         }
 
         void Wear() => Enter(Equipment!, 0);
+
+        protected override void LeadTo(int step) => commands.Select(isSelling ? 1 : 0);
 
         void GoOn()
         {
@@ -159,12 +162,14 @@ namespace Vorn.UI
             else
                 descriptionController.Show(entry.About);
             var lesson = isSelling ? null : entry.Lesson;
-            bool isForSomebody = lesson is not null || !isSelling && entry.IsWearable;
+            bool isForSomebody = !isSelling && (lesson is not null || entry.Craft is not null || entry.IsWearable);
             party.Node.Active = isForSomebody;
             sums.Active = !isForSomebody;
             bags.Node.Active = entry.Craft is null;
             if (lesson is var (craft, content))
                 party.Show(craft, content);
+            else if (!isSelling && entry.Craft is { } shared)
+                party.ShowUsers(shared);
             else if (isForSomebody)
                 party.Show(entry.Thing!);
             else

@@ -93,6 +93,8 @@ namespace Vorn.UI
                 parcels.Choose();
         }
 
+        protected override void LeadTo(int step) => commands.Select(isTaking ? 1 : 0);
+
         void GoOn()
         {
             if (parcels.Entries.Count > 0)

@@ -8,7 +8,6 @@ namespace Vorn.Battle;
 public partial class DoomConditionFunction : BattleConditionFunction
 {
     protected const float CountDecreaseCycle = 2;
-    const int titleWithMortalUndead = 6;
 
     partial DoomCountEntity? doomCountEntityView { get; set; }
     float progressTimer;
@@ -60,7 +59,7 @@ public partial class DoomConditionFunction : BattleConditionFunction
 
     void End()
     {
-        if (SystemConfig.Instance.GetSerialType() == titleWithMortalUndead && Parameter.IsUndead())
+        if (BattleProviderManager.GetSerialBattleUtility().IsDeathReversedForUndead && Parameter.IsUndead())
         {
             ChangeHp(Parameter.ConfirmedMaxHp());
             BattleUtility.RemoveAllConditions(BattleUnitData, ConditionType);

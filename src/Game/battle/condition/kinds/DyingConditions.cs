@@ -70,7 +70,7 @@ public partial class ShellDyingConditionFunction : DyingActConditionFunction
 /// <summary>In this title a little later.</summary>
 public sealed partial class ShellDyingConditionFunctionQelt : ShellDyingConditionFunction
 {
-    protected override int AbilityId => 75;
+    protected override int AbilityId => Data.Master.Rows.Ability.wax_seal;
     protected override bool IsTime =>
         base.IsTime
         && (float)Parameter.CurrentHP / Parameter.ConfirmedMaxHp()

@@ -1,7 +1,6 @@
 using Engine;
 using Vorn.Data.Master;
 using Vorn.Defaine.Master;
-using Vorn.Management;
 using Vorn.Systems;
 
 namespace Vorn.Battle;
@@ -132,7 +131,7 @@ public sealed partial class BattleActExection
     /// <summary>The wand works a wonder where others strike.</summary>
     public bool IsWonderWandFightMagic()
     {
-        if (SystemConfig.Instance.GetSerialType() != 5 || inStagingBattleActData is not { } act)
+        if (!BattleProviderManager.GetSerialBattleUtility().HasWonderWand || inStagingBattleActData is not { } act)
             return false;
         bool isStroke = act.isChangeAbilityByWeapon || wandCommands.Contains(act.Command?.Id ?? 0);
         if (!isStroke || act.AttackUnitData?.GetOwnedCharacterData() is not { } owner)

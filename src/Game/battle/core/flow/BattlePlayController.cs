@@ -11,9 +11,6 @@ namespace Vorn.Battle;
 /// <summary>What happens while a battle is fought: who is ready decides, what is decided waits its turn, and one act after the other is carried out.</summary>
 public sealed class BattlePlayController
 {
-    const int mixes = 505,
-        mixesKept = 506;
-
     static BattlePlugManager Battle => BattlePlugManager.Instance;
 
     public void Init()
@@ -163,12 +160,12 @@ public sealed class BattlePlayController
     {
         act.abilityList.Clear();
         act.ChangeUseType(BattleActData.UseType.Item);
-        switch (MasterManager.GetData<Ability>(act.Command?.AbilityId ?? 0)?.TypeId)
+        switch ((AbilityType?)MasterManager.GetData<Ability>(act.Command?.AbilityId ?? 0)?.TypeId)
         {
-            case mixes:
+            case AbilityType.Formulation:
                 act.isFormulation = true;
                 break;
-            case mixesKept:
+            case AbilityType.Drinking:
                 break;
             default:
                 act.ClearCommand();

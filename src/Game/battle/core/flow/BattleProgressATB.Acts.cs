@@ -11,8 +11,6 @@ namespace Vorn.Battle;
 // From the decision to the act.
 partial class BattleProgressATB
 {
-    const int waitsBetweenTitle = 6;
-
     /// <summary>An act that is being prepared, and for how much longer.</summary>
     record struct ChantingInfo(BattleActData actData, float time);
 
@@ -74,7 +72,7 @@ partial class BattleProgressATB
 
     static float GetChantMagnification(BattleUnitData? unit)
     {
-        if (Title != 5)
+        if (!Rules.IsChantingHastened)
             return 1;
         float haste = BattleUtility.CheckHaveConditions(unit, ConditionType.Heist) ? 0.5f : 1,
             sloth = BattleUtility.CheckHaveConditions(unit, ConditionType.Slow) ? 2 : 1;
@@ -127,7 +125,7 @@ partial class BattleProgressATB
 
     void UpdateChanting()
     {
-        float passed = Clock.Delta * Battle.ATBSpeed * (Title == waitsBetweenTitle ? 1 : 2);
+        float passed = Clock.Delta * Battle.ATBSpeed * Rules.ChantingSpeed;
         for (int i = 0; i < chantingInfo.Count; i++)
             chantingInfo[i] = chantingInfo[i] with { time = chantingInfo[i].time - passed };
     }

@@ -20,7 +20,7 @@ public abstract partial class BattleProgressATB : BattleProgress
     protected readonly BattleATBOrderUiStack battleATBOrderUiStack = new();
 
     protected float ATBCalcCoefficient { get; private set; } = 1;
-    protected static int Title => SystemConfig.Instance.GetSerialType();
+    protected static SerialBattleUtilityBase Rules => BattleProviderManager.GetSerialBattleUtility();
 
     public override void Init()
     {
@@ -87,7 +87,7 @@ public abstract partial class BattleProgressATB : BattleProgress
     static bool IsUnableFight(BattleUnitData unit) =>
         unit.BattleUnitDataInfo.Parameter is { } parameter
         && ConditionUtility.IsGameOverByUnit(parameter)
-        && !(Title is 5 or 6 && unit.HasCondition(ConditionType.Zombie));
+        && !(Rules.HasZombiesReady && unit.HasCondition(ConditionType.Zombie));
 
     /// <summary>What the gauge gains in this frame.</summary>
     public virtual float ATBCalc(BattleUnitData unit)

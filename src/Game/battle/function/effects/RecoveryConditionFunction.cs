@@ -2,7 +2,6 @@ using Vorn.Data;
 using Vorn.Data.Master;
 using Vorn.Data.User;
 using Vorn.Defaine;
-using Vorn.Management;
 using Vorn.Systems;
 
 namespace Vorn.Battle.Function;
@@ -10,8 +9,6 @@ namespace Vorn.Battle.Function;
 /// <summary>Takes away one entry of a condition. In one title that harms the undead.</summary>
 public sealed class RecoveryConditionFunction : FunctionBase
 {
-    const int titleWithMortalUndead = 6;
-
     public override bool IsRecoveryConditionFunction() => true;
 
     protected override void Calc(Ability? ability, OwnedItemData? item)
@@ -32,7 +29,7 @@ public sealed class RecoveryConditionFunction : FunctionBase
 
     void CheckOverrideReviveToUndead(int conditionId) =>
         overrideFunctionToUndead =
-            SystemConfig.Instance.GetSerialType() == titleWithMortalUndead
+            BattleProviderManager.GetSerialBattleUtility().IsDeathReversedForUndead
             && IsBattle
             && target.IsUndead()
             && MasterManager.GetData<Condition>(conditionId)?.ConditionType == (int)ConditionType.UnableFight;

@@ -11,8 +11,7 @@ namespace Vorn.Battle.Function;
 public class BattleFucntion16 : BattleBaseFunction, IViewEntityFunction
 {
     protected const int sure = 2;
-    const int titleQelt = 5,
-        usualRate = 50;
+    const int usualRate = 50;
     const float messageTime = 1.5f;
 
     /// <summary>Abilities that leave with the same sound as the command.</summary>
@@ -24,7 +23,7 @@ public class BattleFucntion16 : BattleBaseFunction, IViewEntityFunction
     protected bool isButtonEscape;
     float windowTime;
 
-    protected virtual bool HasLevelRule => SystemConfig.Instance.GetSerialType() != titleQelt;
+    static bool HasLevelRule => BattleProviderManager.GetSerialBattleUtility().IsEscapeByLevel;
 
     public override void FixedTarget() => TargetFunction.CommonExtractTarget(battleActData);
 

@@ -1,4 +1,3 @@
-using Vorn.Management;
 using Vorn.Systems;
 
 namespace Vorn.Battle.Function;
@@ -6,12 +5,11 @@ namespace Vorn.Battle.Function;
 /// <summary>Blows, whatever goes by a key, and all kinds without a class of their own. The title's rules for that key have a word in every step.</summary>
 public sealed class BattleFunction23 : BattleBasicFunction
 {
-    const int titleWithOwnResults = 6,
-        unreckonedSort = 696,
+    const int unreckonedSort = 696,
         unreckonedGroup = 557;
 
     static IUniqueUpdateParameterProvider Rules => UniqueUpdateParameterManagement.currentProvider;
-    static bool HasOwnResults => SystemConfig.Instance.GetSerialType() == titleWithOwnResults;
+    static bool HasOwnResults => BattleProviderManager.GetSerialBattleUtility().HasOwnResults;
 
     /// <summary>That of the thing worn, if the function comes from there.</summary>
     string GetUniqueKey() => equipment?.Weapon?.ProcessProg ?? equipment?.Armor?.ProcessProg ?? battleActData.Ability?.ProcessProg ?? "";

@@ -1,7 +1,6 @@
 using Engine;
 using Vorn.Data.Master;
 using Vorn.Defaine;
-using Vorn.Management;
 using Vorn.Systems;
 
 namespace Vorn.Battle.Function;
@@ -14,7 +13,6 @@ public sealed class ScanBattleFunction : BattleBasicFunction
         withLevel = 3,
         resistsScans = 1,
         hidesHp = 14,
-        titleWithEverything = 6,
         jackanapesAttributeGroupId = 506;
 
     static readonly int[] weakPointTypes = [1, 401, 403];
@@ -46,7 +44,7 @@ public sealed class ScanBattleFunction : BattleBasicFunction
         && FirstTarget is BattleEnemyData { MonsterMaster: { } monster }
         && MonsterFlagGroupUtility.IsMatcthingFlag(monster.MonsterFlagGroupId, flag);
 
-    static bool TellsEverything => SystemConfig.Instance.GetSerialType() == titleWithEverything;
+    static bool TellsEverything => BattleProviderManager.GetSerialBattleUtility().IsScanComplete;
 
     public override void HitCalc()
     {

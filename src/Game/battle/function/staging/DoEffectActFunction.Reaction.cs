@@ -11,10 +11,6 @@ namespace Vorn.Battle;
 // What those do who are hit.
 partial class DoEffectActFunction
 {
-    const int titleWithMoves = 6;
-
-    static int Title => Management.SystemConfig.Instance.GetSerialType();
-
     protected void Reaction()
     {
         if (BattleActData.Ability is not { } ability || GetICalcResult() is not { Count: > 0 } results)
@@ -73,8 +69,6 @@ partial class DoEffectActFunction
         var state = Rules.GetUniqueReactionDamage(BattleActData) switch
         {
             not ReactionDamageState.Non and var own => own,
-            _ when Title == titleWithMoves && ability.SortId == 58 => ReactionDamageState.MoveDejong,
-            _ when Title == titleWithMoves && ability.SortId == 340 => ReactionDamageState.MoveHanaiki,
             _ => result?.GetIsDefend() == true ? ReactionDamageState.Defend : ActFunctionProvider.GetReactionState(ability.ReactionType),
         };
         if (Rules.IsHideConditionEffectForReaction(state))

@@ -14,9 +14,9 @@ public sealed class ThrowQeltActFunction : ItemActFunction
         throwEffectAssetId = BattleActData.Item?.Weapon?.Id switch
         {
             null => 0,
-            116 => 335,
-            117 => 336,
-            _ => 337,
+            Rows.Weapon.thrown_stone => Rows.BattleEffectAsset.throw_stone,
+            Rows.Weapon.thrown_blade => Rows.BattleEffectAsset.throw_blade,
+            _ => Rows.BattleEffectAsset.throw_firework,
         };
         if (throwEffectAssetId != 0)
             ActEffectData.Load(BattleActData, throwEffectAssetId);

@@ -269,9 +269,7 @@ public sealed partial class AnimStateController : Component
                 or AbilityType.Mineuchi
                 or AbilityType.MagicFight
                 or AbilityType.AimQelt => AttackState.Normal,
-                AbilityType.Kick => SystemConfig.Instance.GetSerialType() == Serial.Qelt.Management.SerialType.Number
-                    ? AttackState.Normal
-                    : AttackState.Skill,
+                AbilityType.Kick => BattleProviderManager.GetSerialBattleUtility().IsKickBlow ? AttackState.Normal : AttackState.Skill,
                 AbilityType.Summon
                 or AbilityType.Dark
                 or AbilityType.Protect

@@ -16,8 +16,7 @@ public sealed partial class TransportationEvent : Template.Map.TransportationEve
     protected override int[] RiverFootAttribute { get; } = [10, 11, 12];
     protected override int[] ForestFootAttribute { get; } = [7, 9];
     protected override int[] NonUpdateKeyHelpTransportationId { get; } = [8, 11, 18, 19];
-    public override IReadOnlyList<SubmarineTransition> SubmarineTransitionList { get; } =
-    [new(12, 18), new(19, 29), new(Rows.Map.shore, Rows.Map.seabed)];
+    public override IReadOnlyList<SubmarineTransition> SubmarineTransitionList { get; } = [new(Rows.Map.shore, Rows.Map.seabed)];
     public override IReadOnlyDictionary<int, SubmarineCharacterAssetId> SubmarineCharacterAssetIdList { get; } =
         new Dictionary<int, SubmarineCharacterAssetId>
         {

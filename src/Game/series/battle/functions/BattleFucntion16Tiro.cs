@@ -3,8 +3,6 @@ namespace Vorn.Battle.Function;
 /// <summary>Nobody flees from between two groups of monsters, and each flees alone. Another title of the series.</summary>
 public sealed class BattleFucntion16Tiro : BattleFucntion16
 {
-    protected override bool HasLevelRule => true;
-
     public override void FixedTarget() { }
 
     protected override bool IsLetGo()

@@ -8,8 +8,10 @@ namespace Vorn.Battle.Function;
 /// <summary>Who is caught takes a blow. Another title of the series.</summary>
 public class BattleFunction52 : StealFunction
 {
-    const int titleWithLimit = 3,
-        once = 1;
+    const int once = 1;
+
+    /// <summary>The third title lets one steal but once from a monster.</summary>
+    protected virtual bool IsLimited => false;
 
     protected readonly CalcResult attackCalcResult = new();
 
@@ -42,10 +44,7 @@ public class BattleFunction52 : StealFunction
         stealResultType = attackCalcResult.GetHitType() == HitType.Hit ? StealResultType.Counter : StealResultType.Failure;
         if (FirstTarget is not BattleEnemyData { MonsterMaster: { } monster } enemy || IsMiss(enemy))
             return;
-        if (
-            SystemConfig.Instance.GetSerialType() == titleWithLimit
-            && Battle.BattleStealItemPlug.StealCountMaxByMonster(enemy.UniqueId, once)
-        )
+        if (IsLimited && Battle.BattleStealItemPlug.StealCountMaxByMonster(enemy.UniqueId, once))
             stealResultType = StealResultType.MaxStealCount;
         else
             TakeFrom(enemy, monster);

@@ -1,6 +1,5 @@
 using Engine;
 using Serial;
-using Vorn.Data.Master;
 using Vorn.Data.User;
 using Vorn.Defaine.Master;
 using Key = System.Input.Key;

@@ -38,6 +38,10 @@ namespace Vorn.UI
         {
             isAfterTrade = true;
             Open(targetIndex);
+            if (abilities.Entries.Any(static a => a.Content is not null) || TutorialUIClient.Instance.IsPlay())
+                descriptionController.Show(MenuText.Of("MENU_JOB_CHANGE_ABILITY_SET"));
+            else
+                Leave(); // there is nothing to choose from yet
         }
 
         protected override IChoice?[] Lists()
@@ -51,6 +55,7 @@ namespace Vorn.UI
             abilities = new(abilityList, pages)
             {
                 Remembers = false,
+                IsGap = static a => a.ContentId != 0 && a.Content is null, // still to be learned
                 Focused = a => descriptionController.Show(a.Description),
                 Chosen = Set,
                 IsPossible = a => IsPlaceFree && (a.ContentId == 0 || a.Content is not null),
@@ -58,8 +63,14 @@ namespace Vorn.UI
             return [places, abilities];
         }
 
-        /// <summary>Fingers have the abilities before them whichever place they have tapped.</summary>
-        bool IsPlaceFree => !IsSideBySide || places.Current is { IsFixed: false };
+        /// <summary>The abilities can be clicked whichever place is under the cursor.</summary>
+        bool IsPlaceFree => places.Current is { IsFixed: false } || !IsSideBySide && Step == 0;
+
+        protected override void LeadTo(int step)
+        {
+            if (places.Current is { IsFixed: true })
+                places.Select(Math.Max(0, places.Entries.ToList().FindIndex(static p => !p.IsFixed)));
+        }
 
         protected override void OnOpen() => before = null;
 
@@ -123,10 +134,10 @@ namespace Vorn.UI
                 return;
             }
             Dress();
-            List<string> messages = [IsBestPutOn ? "MENU_JOB_CHANGE_EQUIP_MOST_POWERFUL" : "MENU_JOB_CHANGE_EQUIP_REMOVE"];
             if (IsBestPutOn && IsUnarmed())
-                messages.Add("MENU_JOB_CHANGE_UNARMED");
-            Ask((close, _) => CommonPopup.Tell([.. messages], close), GoOn);
+                Ask((close, _) => CommonPopup.Tell(["MENU_JOB_CHANGE_UNARMED"], close), GoOn);
+            else
+                GoOn();
         }
 
         static bool IsBestPutOn => SystemConfig.Instance.ReequipMode == ReequipMode.MostPowerful;
@@ -155,8 +166,8 @@ namespace Vorn.UI
         void GoOn()
         {
             isAfterTrade = false;
-            if (MenuManager.Instance.Screen?.ScreenOf(MenuCommandId.Equipment) is MemberScreen equipment)
-                GoOn(equipment, () => equipment.Open(TargetIndex, canLeaf: false));
+            if (MenuManager.Instance.Screen?.ScreenOf(MenuCommandId.Equipment) is EquipmentScreen equipment)
+                GoOn(equipment, () => equipment.OpenDressed(TargetIndex, IsBestPutOn));
             else
                 base.Leave();
         }

@@ -1,3 +1,4 @@
+using Serial;
 using Vorn.Data.Master;
 using Vorn.Data.User;
 using Vorn.Defaine.Content;
@@ -33,16 +34,23 @@ public sealed record CraftKind(Command Command, bool IsKnown)
     public static List<CraftKind> Of(OwnedCharacterData member) =>
         [.. first.Select(static id => MasterManager.GetData<Command>(id)).OfType<Command>().Select(c => Of(member, c))];
 
+    /// <summary>Whether these commands reach as far as a craft.</summary>
+    public static bool Reaches(IEnumerable<Command> commands, Ability craft) =>
+        groups[craft.AbilityGroupId] is [var kind, ..] && LevelOf(commands, kind) >= craft.AbilityLv;
+
+    static int LevelOf(IEnumerable<Command> commands, AbilityGroup kind) =>
+        commands
+            .Where(c => Array.Exists(groups[c.AbilityGroupId], g => g.TypeId == kind.TypeId))
+            .Select(static c => c.CommandLv)
+            .DefaultIfEmpty()
+            .Max();
+
     /// <summary>Some commands bring several kinds; each counts as one of the same level.</summary>
     static CraftKind Of(OwnedCharacterData member, Command lowest)
     {
         if (groups[lowest.AbilityGroupId] is not [var kind, ..])
             return new(lowest, false);
-        int level = member
-            .CommandList.Where(c => Array.Exists(groups[c.AbilityGroupId], g => g.TypeId == kind.TypeId))
-            .Select(static c => c.CommandLv)
-            .DefaultIfEmpty()
-            .Max();
+        int level = LevelOf(member.CommandList, kind);
         var known = MasterManager.GetList<Command>().LastOrDefault(c => c.AbilityGroupId == lowest.AbilityGroupId && c.CommandLv <= level);
         return known is null
             ? new(lowest, false)
@@ -62,6 +70,19 @@ public sealed record CraftKind(Command Command, bool IsKnown)
                     .Select(a => member.OwnedAbilityList.Find(o => o.Ability.Id == a.Id))
                     .Select(o => new Craft(o, o is not null && CanUse(member, o))),
             ];
+
+    /// <summary>The level of each line of the list; none for kinds without levels, and once the member has an order of his own.</summary>
+    public IReadOnlyList<int> Levels(OwnedCharacterData member, int columns)
+    {
+        var rules = ProviderManager.Instance.AbilitySortProvider;
+        if (!rules.IsViewAbilityLevel(Command))
+            return [];
+        var crafts = MasterManager.GetList<Ability>().Where(a => a.AbilityGroupId == Command.AbilityGroupId).ToArray();
+        if (!crafts.OrderBy(member.PlaceOf).SequenceEqual(crafts))
+            return [];
+        int[] levels = [.. crafts.Chunk(columns).Select(static line => line[0].AbilityLv)];
+        return rules.IsSummon(Command) ? levels[..^1] : levels;
+    }
 
     bool CanUse(OwnedCharacterData member, OwnedAbility owned) =>
         IsKnown && owned.Ability.AbilityLv <= Command.CommandLv && AbilityUtility.CanUseMenuAbility(member, Command, owned);

@@ -33,6 +33,7 @@ namespace Vorn.UI
         partial Node byHand { get; set; }
         partial Node kindList { get; set; }
         partial CustomScrollView craftList { get; set; }
+        partial LevelColumn levelColumn { get; set; }
 
         /// <summary>Why the list is empty.</summary>
         partial Label noCraftText { get; set; }
@@ -91,6 +92,11 @@ namespace Vorn.UI
             var entries = kinds.Current?.Crafts(Member) ?? [];
             crafts.Owner = kinds.Current is { } kind ? (Member.Id << 16) + kind.Command.AbilityGroupId : 0;
             crafts.Show(entries, index);
+            levelColumn.Show(
+                craftList,
+                (entries.Count + cells.Columns - 1) / cells.Columns,
+                kinds.Current?.Levels(Member, cells.Columns) ?? []
+            );
             isSomeKnown = entries.Exists(static c => c.Owned is not null);
             noCraftText.Node.Active = !isSomeKnown;
             noCraftText.Text = MenuText.Of(entries.Count == 0 ? "MENU_ABILITY_UNUSABLE" : "MENU_ABILITY_NOTHING_LEARNT");

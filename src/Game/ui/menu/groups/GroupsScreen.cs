@@ -15,7 +15,7 @@ namespace Vorn.UI
             Size = 4;
         const int columns = 2 * MostGroups;
         static readonly KeyHelpIconData done = CreateIconData("MENU_KEY_HELP_CLOSE_MENU", false, Key.Menu),
-            status = CreateIconData("MENU_COMMAND_STATUS", false, Key.Shortcut);
+            statusHelp = CreateIconData("MENU_COMMAND_STATUS", false, Key.Shortcut);
 
         /// <summary>Who stands where, as the places lie on the screen: two of each group in each of two lines.</summary>
         readonly int[] chosen = new int[MostGroups * Size];
@@ -31,6 +31,9 @@ namespace Vorn.UI
         partial Node candidateList { get; set; }
         partial MemberView memberView { get; set; }
 
+        /// <summary>A page of its own: that of the main menu sleeps while a scene plays.</summary>
+        partial StatusScreen? status { get; set; }
+
         /// <param name="groups">How many there will be.</param>
         /// <param name="given">Who is in each of them already and stays there.</param>
         /// <param name="completed">Hears the characters of each group, 0 for a free place.</param>
@@ -39,10 +42,33 @@ namespace Vorn.UI
             (this.groups, this.given, this.completed) = (groups, given, completed);
             people = [.. UserDataManager.Instance.OwnedCharacterList.Where(c => c.IsEnableCorps).Select(c => new OwnedCharacterData(c))];
             Array.Clear(chosen);
+            Place(given);
+            Open();
+        }
+
+        /// <summary>Everybody who has ever joined may change places with those who walk now, but for their leader.</summary>
+        public void OpenForParty(int leader, Action<int[][]> completed)
+        {
+            (groups, given, this.completed) = (
+                1,
+                [
+                    [leader],
+                ],
+                completed
+            );
+            people = UserDataManager.Instance.OwnedCharacterList.ConvertAll(static c => new OwnedCharacterData(c));
+            Array.Clear(chosen);
+            Place([
+                [.. UserDataManager.Instance.corpsList.Select(static c => c.CharacterId)],
+            ]);
+            Open();
+        }
+
+        void Place(IReadOnlyList<IReadOnlyList<int>> given)
+        {
             for (int group = 0; group < Math.Min(groups, given.Count); group++)
             for (int i = 0; i < Math.Min(Size, given[group].Count); i++)
                 chosen[PlaceOf(group, i)] = given[group][i];
-            Open();
         }
 
         static int PlaceOf(int group, int index) => index / 2 * columns + group * 2 + index % 2;
@@ -142,7 +168,12 @@ namespace Vorn.UI
         public void ShowStatus()
         {
             var berth = Step == 0 ? places.Current : candidates.Current;
-            if (berth?.Member is not { } member || MenuManager.Instance.Screen?.ScreenOf(MenuCommandId.Status) is not MemberScreen screen)
+            status ??= UIResourceLoader.Create<StatusScreen>(
+                UIResourceLoader.GroupName.Menu,
+                MenuCommands.Screens[MenuCommandId.Status],
+                Node
+            );
+            if (berth?.Member is not { } member || status is not { } screen)
             {
                 MenuSound.Play(SystemSeDefine.BeepId);
                 return;
@@ -164,7 +195,7 @@ namespace Vorn.UI
             if (Step == 0)
                 help.Add(done);
             if ((Step == 0 ? places.Current : candidates.Current)?.Member is not null)
-                help.Add(status);
+                help.Add(statusHelp);
         }
     }
 }

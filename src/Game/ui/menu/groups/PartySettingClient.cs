@@ -1,4 +1,5 @@
 using Engine;
+using Vorn.Data.User;
 using Vorn.Defaine.User;
 using Vorn.Scene;
 using Vorn.UI;
@@ -22,6 +23,24 @@ public sealed class PartySettingClient
             host.Open(place, screen => screen.Open(groups, given, Store));
         else
             Log.Error("There is no place for the groups");
+    }
+
+    /// <summary>Four walk, and one stays behind with the lamp.</summary>
+    /// <param name="answer">Hears who that is from now on; nobody when the player leaves it as it was.</param>
+    public void AskWhoStays(Action<OwnedCharacterData> answer)
+    {
+        var data = UserDataManager.Instance;
+        if (Scenes.Any<MessageWindow>()?.Place is { } place)
+            host.Open(place, screen => screen.OpenForParty(data.OwnedCharacterList[0].Id, Choose));
+        else
+            Log.Error("There is no place for the party");
+
+        void Choose(int[][] groups)
+        {
+            var walked = data.corpsList.ConvertAll(static c => c.CharacterId);
+            if (data.OwnedCharacterList.Find(c => walked.Contains(c.Id) && !groups[0].Contains(c.Id)) is { } stays)
+                answer(stays);
+        }
     }
 
     static void Store(int[][] groups)

@@ -1,3 +1,4 @@
+using Vorn.Data.Master;
 using Vorn.Data.User;
 using Vorn.Defaine.Content;
 using Vorn.Management;
@@ -23,8 +24,18 @@ static class Bags
             Data.NormalOwnedItemSortIdList
         );
 
-    public static List<OwnedItemData> Important() =>
-        Data.GetImportantOwnedItemsClone().FindAll(static i => !i.IsRemoveItem && i.Count != 0);
+    /// <summary>The notebook is there as soon as a name stands in it.</summary>
+    public static List<OwnedItemData> Important()
+    {
+        var things = Data.GetImportantOwnedItemsClone().FindAll(static i => !i.IsRemoveItem && i.Count != 0);
+        if (
+            Data.OwnedKeyWaordList.Count > 0
+            && MasterManager.GetData<Content>(Rows.Content.notebook) is { } row
+            && client.CreateOwnedItem(row, 1) is { } notebook
+        )
+            things.Add(notebook);
+        return things;
+    }
 
     static bool IsListed(OwnedItemData item) => !item.IsRemoveItem && item.Count != 0 && item.Count != item.EquipCount;
 

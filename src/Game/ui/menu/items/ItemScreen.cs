@@ -3,6 +3,7 @@ using Serial;
 using Vorn.Data.Master;
 using Vorn.Data.Parameters;
 using Vorn.Data.User;
+using Vorn.Defaine;
 using Vorn.Defaine.Audio;
 using Vorn.Defaine.Content;
 using Vorn.Defaine.Master;
@@ -67,8 +68,8 @@ namespace Vorn.UI
                 IsSilent = true,
                 Focused = Describe,
                 Chosen = Choose,
-                Refused = _ => descriptionController.Tell(MenuText.Of("MENU_ITEM_CANNOT_USE")),
-                IsPossible = i => purpose != Purpose.Use || usable.Contains(i.ContentId),
+                Refused = i => descriptionController.Tell(MenuText.Of(IsForFights(i) ? "MENU_ITEM_ONLY_FIGHTS" : "MENU_ITEM_CANNOT_USE")),
+                IsPossible = i => purpose is Purpose.Arrange or Purpose.ThrowAway || usable.Contains(i.ContentId) || IsOnlyCarried(i),
                 IsMarked = i => i.ContentId == lifted,
             };
             ways.Told = text => descriptionController.Show(text);
@@ -138,6 +139,16 @@ namespace Vorn.UI
             && client.CanClickEquipItem(item)
             && (item.Item?.Id != Rows.Item.blank_chart || ProviderManager.Instance.SpcialFlagProvider.IsUsableMapCommand());
 
+        static bool IsForFights(OwnedItemData item) => item is { Item: not null, MenuFunctionGroupId: 0 };
+
+        /// <summary>Most important things are there to be looked at.</summary>
+        bool IsOnlyCarried(OwnedItemData item) => purpose == Purpose.Look && item.MenuFunctionGroupId == 0;
+
+        protected override KeyHelpIconManager.KeyHelpIconData? ChooseHelp =>
+            Step > 0 && things.Current is { } item && IsOnlyCarried(item) && !IsNotebook(item) ? null : base.ChooseHelp;
+
+        protected override void LeadTo(int step) => tabs.Select(purpose == Purpose.Look ? 1 : 0);
+
         void GoOn()
         {
             if (things.Entries.Count > 0)
@@ -170,7 +181,7 @@ namespace Vorn.UI
             else if (purpose == Purpose.ThrowAway)
                 ThrowAway(item);
             else if (purpose == Purpose.Look)
-                MenuSound.Play(SystemSeDefine.BeepId);
+                UseImportant(item);
             else if (item.Item is null)
             {
                 MenuSound.Play(SystemSeDefine.ChoiceId);
@@ -179,6 +190,25 @@ namespace Vorn.UI
             }
             else
                 Use(item);
+        }
+
+        static bool IsNotebook(OwnedItemData item) => item.ContentId == Rows.Content.notebook;
+
+        void UseImportant(OwnedItemData item)
+        {
+            var use = MasterManager.GetData<FunctionGroup>(item.MenuFunctionGroupId)?.First;
+            if (IsNotebook(item) && MenuManager.Instance.Screen?.ScreenOf(MenuCommandId.Words) is { } names)
+            {
+                MenuSound.Play(SystemSeDefine.ChoiceId);
+                Enter(names);
+            }
+            else if (use is { FunctionId: (int)FunctionType.ScriptExecution, Value1: var script })
+            {
+                MenuSound.Play(SystemSeDefine.ChoiceId);
+                MenuManager.Instance.RequestScript(script);
+            }
+            else
+                MenuSound.Play(SystemSeDefine.BeepId);
         }
 
         void Use(OwnedItemData item)

@@ -14,7 +14,11 @@ namespace Vorn.UI;
 sealed record LessonStep(Func<object?, bool>? IsWanted = null, Key? Key = null, string Button = "")
 {
     static readonly LessonStep leader = new(static e => e is PartyPlace),
-        yes = new(static e => e is CommandEntry answer && answer.Text != MenuText.Of("MENU_NEW_GAME_OPTION_NO")),
+        yes =
+            new(static e =>
+                e is CommandEntry answer
+                && (answer.Text == MenuText.Of("MENU_NEW_GAME_OPTION_YES") || answer.Text == MenuText.Of("MENU_KEY_HELP_CLOSE"))
+            ),
         otherRow = new(leader.IsWanted, Button: "stepButton"),
         back = new(Key: Key.Cancel, Button: "back"),
         placeForAbility = new(static e => e is AbilityEquipData { IsFixed: false });
@@ -29,7 +33,7 @@ sealed record LessonStep(Func<object?, bool>? IsWanted = null, Key? Key = null, 
 
     /// <summary>A new trade brings the player to abilities, and from there to what the member wears.</summary>
     static LessonStep[] ChangeTrade(int trade, params ReadOnlySpan<LessonStep> abilities) =>
-        [Command(MenuCommandId.Job), leader, Trade(trade), yes, yes, .. abilities, back, yes];
+        [Command(MenuCommandId.Job), leader, Trade(trade), yes, .. abilities, back, yes];
 
     public static LessonStep[] Of(TutorialUIClient.Type lesson) =>
         lesson switch

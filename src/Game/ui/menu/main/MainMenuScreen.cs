@@ -59,7 +59,7 @@ namespace Vorn.UI
                 IsPossible = CanChoose,
                 IsOneTap = true,
                 Focused = _ => TellPlace(),
-                Refused = _ => locationText.Text = MenuText.Of("MENU_ITEM_CANNOT_USE"),
+                Refused = c => locationText.Text = MenuText.Of(WhyNot(c.Id)),
             };
             return [commands, party.Create(ChooseMember)];
         }
@@ -88,12 +88,21 @@ namespace Vorn.UI
                 var id => screens[id] is not null && ProviderManager.Instance.SpcialFlagProvider.IsUsableCommand(id),
             };
 
+        static string WhyNot(MenuCommandId command) =>
+            command switch
+            {
+                MenuCommandId.Save => "MENU_WHY_NOT_SAVE",
+                MenuCommandId.Job or MenuCommandId.Ability => "MENU_WHY_NO_TRADES",
+                _ => "MENU_ITEM_CANNOT_USE",
+            };
+
         void Choose(MenuCommandEntry command)
         {
             if (command.Id == MenuCommandId.Back)
                 OnCloseMenu?.Invoke();
-            else if (command.Id == MenuCommandId.Sort || screens[command.Id] is MemberScreen)
+            else if (IsForMember(command.Id))
             {
+                party.Places.Owner = (int)command.Id;
                 Next();
                 ShowParty();
             }
@@ -102,6 +111,15 @@ namespace Vorn.UI
                 MenuPlaces.GoTo(command.Id);
                 Enter(screen);
             }
+        }
+
+        bool IsForMember(MenuCommandId command) => command == MenuCommandId.Sort || screens[command] is MemberScreen;
+
+        /// <summary>A click on a member before a command is mostly to see what he wears.</summary>
+        protected override void LeadTo(int step)
+        {
+            if (commands.Current is not { } command || !IsForMember(command.Id) || !CanChoose(command))
+                Select(MenuCommandId.Equipment);
         }
 
         /// <summary>Fingers may choose a member before a command; that is mostly to see what he wears.</summary>
@@ -123,6 +141,8 @@ namespace Vorn.UI
         /// <summary>To the next command that can be chosen, or the one before.</summary>
         protected void GoOn(int way)
         {
+            if (!IsOnTop)
+                return;
             int count = commands.Entries.Count,
                 next = commands.Index;
             do next = (next + way + count) % count;
@@ -138,8 +158,6 @@ namespace Vorn.UI
         {
             MenuPlaces.GoTo(IsSideBySide || Step == 1 ? Command : MenuCommandId.Non);
             party.Places.Owner = (int)Command;
-            if (!IsSideBySide && Step == 1)
-                party.Places.Begin();
             party.Refresh(Command == MenuCommandId.Sort && (Step == 1 || IsSideBySide));
         }
 
@@ -147,8 +165,6 @@ namespace Vorn.UI
         {
             if (IsSideBySide && commands.Current is { } command && !CanChoose(command))
                 Select(MenuCommandId.Equipment);
-            else if (!IsSideBySide && Step == 0)
-                commands.Begin(); // whose cursors don't remember begins anew after each command
             ShowParty();
         }
 
@@ -172,6 +188,7 @@ namespace Vorn.UI
             {
                 MenuSound.Play(SystemSeDefine.ChoiceId);
                 Select(MenuCommandId.Sort);
+                party.Places.Owner = (int)MenuCommandId.Sort;
                 Next();
             }
         }

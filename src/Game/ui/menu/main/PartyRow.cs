@@ -24,9 +24,7 @@ public sealed record PartyPlace(
     public static List<PartyPlace> All(bool isOrdering, int? held)
     {
         var data = UserDataManager.Instance;
-        var taken = data.GetMemberIndexList();
-        int chosen = SaveMapManager.Instance.SaveData.PlayableCharacterCorpsId,
-            leader = taken.Contains(chosen) ? chosen : taken.FirstOrDefault(-1);
+        int leader = data.GetLeaderIndex(SaveMapManager.Instance.SaveData.PlayableCharacterCorpsId);
         return
         [
             .. data.corpsList.Select(

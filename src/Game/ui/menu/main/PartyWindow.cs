@@ -34,7 +34,12 @@ public sealed partial class PartyWindow : Component
     public IChoice Create(Action<int> memberChosen)
     {
         this.memberChosen = memberChosen;
-        return Places = new(memberList, new OpenKeys(IsOpen) { Lines = Ends.Around }) { Chosen = Choose, IsOneTap = true };
+        return Places = new(memberList, new OpenKeys(IsOpen) { Lines = Ends.Around })
+        {
+            Chosen = Choose,
+            IsOneTap = true,
+            IsGap = place => !IsOrdering && place.Member is null,
+        };
     }
 
     protected override void OnHidden() => IsMoving = false;

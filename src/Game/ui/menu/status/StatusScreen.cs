@@ -1,14 +1,26 @@
+using Engine;
+using Misc;
 using Vorn.Defaine;
+using Vorn.Defaine.Audio;
+using static Vorn.Management.KeyHelpIconManager;
+using Key = System.Input.Key;
 
 namespace Vorn.UI
 {
     /// <summary>Everything about one member: values, what he can do in a fight, and how far he has come.</summary>
     public abstract partial class StatusScreen : MemberScreen
     {
+        static readonly KeyHelpIconData commands = CreateIconData("MENU_COMMAND_TRUE_ABILITY", false, Key.Shortcut);
+
         partial EquipmentStatusController statusController { get; set; }
         partial StatusFacts facts { get; set; }
 
+        /// <summary>For fingers; only where the title lets commands be changed here.</summary>
+        partial Node? change { get; set; }
+
         protected override MenuCommandId CommandId => MenuCommandId.Status;
+
+        static bool CanChange => MiscAssetDescAccessor.Desc is { status_changes_commands: true };
 
         protected override IChoice?[] Lists() => [];
 
@@ -17,6 +29,29 @@ namespace Vorn.UI
             base.Refresh();
             statusController.Show(Member, null);
             facts.Show(Member);
+            change?.Active = CanChange;
+        }
+
+        /// <summary>What the member can do in fights: a key, or a button.</summary>
+        public void ChangeCommands()
+        {
+            if (!CanChange || MenuManager.Instance.Screen?.ScreenOf(MenuCommandId.Ability) is not AbilitiesScreen abilities)
+                return;
+            MenuSound.Play(SystemSeDefine.ChoiceId);
+            Enter(abilities, TargetIndex);
+        }
+
+        protected override void UpdateKeys()
+        {
+            base.UpdateKeys();
+            if (CanChange && MenuKeys.Take(Key.Shortcut))
+                ChangeCommands();
+        }
+
+        protected override void AddHelp(List<KeyHelpIconData> help)
+        {
+            if (CanChange)
+                help.Add(commands);
         }
     }
 }

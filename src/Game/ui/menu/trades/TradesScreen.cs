@@ -58,11 +58,6 @@ namespace Vorn.UI
             client.ChangeCommand(Member.Id, jobId);
             client.SwitchJob(Member.Id, jobId);
             Refresh();
-            Ask((close, _) => CommonPopup.Tell(["MENU_JOB_CHANGE_ABILITY_SET"], close), GoOn);
-        }
-
-        void GoOn()
-        {
             if (MenuManager.Instance.Screen?.ScreenOf(MenuCommandId.Ability) is AbilitiesScreen abilities)
                 GoOn(abilities, () => abilities.OpenAfterTrade(TargetIndex));
         }

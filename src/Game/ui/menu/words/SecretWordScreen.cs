@@ -77,6 +77,13 @@ public sealed partial class SecretWordScreen : MenuScreen
         entries.Show(words, Math.Max(0, words.FindIndex(w => w.UniqueId == newWord)));
     }
 
+    /// <summary>Whoever clicks a name wants to ask about it.</summary>
+    protected override void LeadTo(int step)
+    {
+        if (Command == WordCommand.Remember)
+            commands.Select((int)WordCommand.Ask);
+    }
+
     void Choose(SelectFieldContentData entry)
     {
         if (Command == WordCommand.Remember) // the new name is only looked at

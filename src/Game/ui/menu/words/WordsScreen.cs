@@ -26,6 +26,8 @@ namespace Vorn.UI
             return [words];
         }
 
+        protected override KeyHelpIconManager.KeyHelpIconData? ChooseHelp => null;
+
         protected override void Refresh()
         {
             var known = UserDataManager.Instance.OwnedKeyWaordList.Order().Select(MasterManager.GetData<Content>).OfType<Content>();

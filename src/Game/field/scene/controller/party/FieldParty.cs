@@ -108,9 +108,8 @@ public sealed partial class FieldParty(
     static int GetPickupCharacterCorpsId()
     {
         var saved = SaveMapManager.Instance.SaveData;
-        var taken = Data.GetMemberIndexList();
         int chosen = saved.PlayableCharacterCorpsId,
-            leader = taken.Contains(chosen) ? chosen : taken.FirstOrDefault(-1);
+            leader = Data.GetLeaderIndex(chosen);
         if (chosen >= 0)
             saved.PlayableCharacterCorpsId = leader;
         return leader;

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Engine;
-using Vorn.Management;
 
 namespace Vorn.Battle.Effect;
 
@@ -118,8 +117,6 @@ sealed partial class EffectReactionMultiSprite : EffectReaction
 /// <summary>Who acts takes another pose.</summary>
 sealed partial class EffectReactionSprite : EffectReaction
 {
-    const int titleTiro = 6; // its members rest in another pose
-
     protected override void StartReactionTransform(Node transform) =>
         reactionActionInterface?.ChangeAnimation(
             CharacterMotionStructure.MotionDics[effectProperty.motion],
@@ -129,9 +126,7 @@ sealed partial class EffectReactionSprite : EffectReaction
 
     protected override void EndReactionTransform(Node target) =>
         reactionActionInterface?.ChangeAnimation(
-            CharacterMotionStructure.MotionDics[
-                SystemConfig.Instance.GetSerialType() == titleTiro ? MotionType.Idle00 : MotionType.Default00
-            ],
+            CharacterMotionStructure.MotionDics[BattleProviderManager.GetSerialBattleUtility().RestingPose],
             false,
             false
         );
