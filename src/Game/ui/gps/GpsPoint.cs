@@ -13,6 +13,9 @@ public enum IconType
     GotoArea,
     GotoWorld,
     Gate,
+
+    /// <summary>Behind those of the stores: where the story goes on.</summary>
+    Next = Gate + 7,
 }
 
 /// <summary>A mark on the map of the world: a place, a vehicle, or the party itself.</summary>
