@@ -40,6 +40,14 @@ public static unsafe class Device
     public static bool IsSafeAddress(string address) =>
         Uri.TryCreate(address, UriKind.Absolute, out var uri) && uri.Scheme == Uri.UriSchemeHttps;
 
+    /// <summary>The system's own page where the player allows cameras; empty where none has an address.</summary>
+    public static string CameraSettings { get; set; } =
+        OperatingSystem.IsWindows() ? "ms-settings:privacy-webcam"
+        : OperatingSystem.IsMacOS() ? "x-apple.systempreferences:com.apple.preference.security?Privacy_Camera"
+        : "";
+
+    public static bool OpenCameraSettings() => CameraSettings != "" && Browser(CameraSettings);
+
     /// <summary>What opens an address; tests look into it.</summary>
     public static Func<string, bool> Browser { get; set; } = static address => SDL3.SDL_OpenURL(address);
 

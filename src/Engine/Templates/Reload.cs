@@ -12,15 +12,16 @@ public static class Reload
     /// <summary>The address of a saved file, once what lives of it has changed.</summary>
     public static event Action<string>? Saved;
 
-    /// <summary>Only where the game is made: other folders may be named "content", too, but none has the page about templates in it.</summary>
+    /// <summary>The game is being made here. Other folders may be named "content", too, but none has the page about templates in it.</summary>
+    public static bool HasSources => File.Exists(Path.Combine(Assets.Nearest("content"), "TEMPLATES.md"));
+
     internal static void WatchSources()
     {
-        string sources = Assets.Nearest("content");
-        if (!File.Exists(Path.Combine(sources, "TEMPLATES.md")))
+        if (!HasSources)
             return;
         try
         {
-            Watch(sources);
+            Watch(Assets.Nearest("content"));
         }
         catch (IOException e)
         {

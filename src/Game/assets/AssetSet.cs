@@ -23,6 +23,10 @@ public sealed class AssetSet
         return false;
     }
 
+    /// <summary>Now, to be released with the others; nothing when there is none.</summary>
+    public T? Load<T>(string group, string name)
+        where T : class => Request<T>(group, name, optional: true) ? Get<T>(group, name) : null;
+
     /// <summary>All are there, or were found to be broken.</summary>
     public bool IsLoaded => loads.Values.All(isDone => isDone());
 

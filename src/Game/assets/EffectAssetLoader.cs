@@ -35,7 +35,7 @@ public sealed class EffectAssetLoader
             return null;
         var effect = AssetSet.Get<Template>(row.AssetName, AssetName);
         if (effect is null)
-            Log.Error($"リソースが登録されていませんでした。処理は実行できません。->{row.AssetName}");
+            Log.Error($"リソースが登録されていませんでした。処理は実行できません。->{row.AssetName} / This effect has no asset");
         return effect;
     }
 }

@@ -31,7 +31,10 @@ public sealed partial class ResourceManager : SingletonComponent<ResourceManager
         Assets.Table.Find(groupName, assetName)
         ?? (
             Assets.Table.Groups.Contains(groupName)
-                ? throw new FileNotFoundException($"アセットパスが見つかりませんでした (group:{groupName}, assetKey:{assetName}", assetName)
+                ? throw new FileNotFoundException(
+                    $"アセットパスが見つかりませんでした (group:{groupName}, assetKey:{assetName}) / No such asset",
+                    assetName
+                )
                 : ""
         );
 
@@ -52,12 +55,12 @@ public sealed partial class ResourceManager : SingletonComponent<ResourceManager
         {
             if (optional)
                 Log.Info(
-                    $"アセットのパス（groupName = {groupName}, assetName = {assetName}) は存在しなかったので、読み込みをスキップします"
+                    $"アセットのパス（groupName = {groupName}, assetName = {assetName}) は存在しなかったので、読み込みをスキップします / No such asset; it is left out"
                 );
             else
                 LogManager.Instance.LogError(
                     LogManager.Tag.General,
-                    $"{e.Message}\nアセットのパス取得に失敗しています（groupName = {groupName}, assetName = {assetName})。コンテンツをビルドし直してください。"
+                    $"{e.Message}\nアセットのパス取得に失敗しています（groupName = {groupName}, assetName = {assetName})。コンテンツをビルドし直してください。 / No such asset; build the content anew"
                 );
             return false;
         }

@@ -12,7 +12,7 @@ public sealed class ReverbController
         kInDoor,
     }
 
-    public sealed class KauvNotAvailableException() : Exception("KAUV が有効になっていません");
+    public sealed class KauvNotAvailableException() : Exception("KAUV が有効になっていません / The sound is not running");
 
     public const float kDefaultFadeTime = 0.7f;
     PresetID currentPresetID;

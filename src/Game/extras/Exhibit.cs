@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Numerics;
 using Engine;
 using Vorn.Defaine.Audio;
 using static Vorn.Management.KeyHelpIconManager;
@@ -83,9 +84,12 @@ public abstract partial class ExhibitPage<T> : MenuScreen, IDragListener
     const float swipe = .05f; // of the window's width
 
     float dragged;
+    Vector2 laidFor;
 
     partial Label number { get; set; }
     partial Label title { get; set; }
+    partial Node? before { get; set; }
+    partial Node? after { get; set; }
 
     protected IReadOnlyList<T> Exhibits { get; private set; } = [];
     protected int Index { get; private set; }
@@ -117,10 +121,23 @@ public abstract partial class ExhibitPage<T> : MenuScreen, IDragListener
     {
         number.Text = ExhibitText.Number(Told);
         title.Text = Told.Name;
+        before?.Active = GoesRound ? Exhibits.Count > 1 : Index > 0;
+        after?.Active = GoesRound ? Exhibits.Count > 1 : Index < Exhibits.Count - 1;
+        laidFor = Room;
+        Lay();
     }
+
+    /// <summary>For the pictures, which are laid anew when the window changes it.</summary>
+    protected abstract Vector2 Room { get; }
+    protected abstract void Lay();
 
     protected override void UpdateKeys()
     {
+        if (Room != laidFor)
+        {
+            laidFor = Room;
+            Lay();
+        }
         if (MenuKeys.Take(Key.Left) || MenuKeys.Take(Key.PageUp))
             Before();
         else if (MenuKeys.Take(Key.Right) || MenuKeys.Take(Key.PageDown))

@@ -56,6 +56,9 @@ public sealed partial class AchievementManager
             ]
         );
 
+    /// <summary>Hears of each that was just completed.</summary>
+    public Action<AchievmentSaveData>? Earned { get; set; } = UI.BadgeNotice.Tell;
+
     public IReadOnlyList<AchievmentSaveData> All => values.Value;
 
     /// <summary>Reads what was reached before. Nothing ever becomes less.</summary>
@@ -90,12 +93,15 @@ public sealed partial class AchievementManager
     /// <summary>After scenes, fights and finds: whatever can be counted in the game itself, and then it is written.</summary>
     public void UpdateUserStatus()
     {
-        foreach (var target in values.Value)
-            if (!target.Achieved)
-                isChanged |= target.Advance(AchievementCount.Of(target));
+        var open = Array.FindAll(values.Value, static a => !a.Achieved);
+        foreach (var target in open)
+            isChanged |= target.Advance(AchievementCount.Of(target));
         if (Array.TrueForAll(values.Value, a => a.Achieved || a.Type == Type.AllComplete))
             foreach (var last in values.Value)
                 isChanged |= last.Advance(last.ProgressMaxValue);
+        foreach (var target in open)
+            if (target.Achieved)
+                Earned?.Invoke(target);
         if (isChanged)
             file.Save(Json.WriteMap(progress));
         isChanged = false;

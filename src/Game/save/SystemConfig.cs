@@ -13,7 +13,7 @@ using Vorn.Systems;
 namespace Vorn.Management;
 
 /// <summary>The settings of this device, and what the running title answers to questions about shared rules.</summary>
-public sealed class SystemConfig
+public sealed partial class SystemConfig
 {
     static readonly Kept<SystemConfig> own = new(static () => new());
     public static SystemConfig Instance => own.Value;
@@ -83,34 +83,18 @@ public sealed class SystemConfig
 
     public int BattleCorpsRawValue() => Title.BattleCorpsRawValue();
 
-    public int BattleCorpsColoumValue() => Title.BattleCorpsColoumValue();
-
     public IEnumerable<KeyHelpIconManager.KeyHelpIconData> GetBattlePauseKeyHelps(BattlePopPlug.PreeMptiveState state) =>
         Title.GetBattlePauseKeyHelps(state);
 
     public bool IsIndicateSpecialHelpInBattle() => Title.IsIndicateSpecialHelpInBattle();
 
-    public bool IsUsableTargetSwitchInBattle() => Title.IsUsableTargetSwitchInBattle();
-
     public bool IsDisplayBattleResultJobLevelUp() => Title.IsDisplayBattleResultJobLevelUp();
 
     public List<EquipSlotType> GetEquipSlot() => Title.GetEquipSlot();
 
-    public List<ParameterType> GetEquipmentParameterTypes() => Title.GetEquipmentParameterTypes();
-
-    public bool IsEquipableJobName() => Title.IsEquipableJobName();
-
     public bool IsIndicateDominantArm() => Title.IsIndicateDominantArm();
 
-    public bool IsIndicateDominantArmInEquipItemSelect() => Title.IsIndicateDominantArmInEquipItemSelect();
-
-    public bool IsIndicateDominantArmInBattleEquipSelect() => Title.IsIndicateDominantArmInBattleEquipSelect();
-
-    public bool IsIndicateEnableCorpsCharaInEquipWindow() => Title.IsIndicateEnableCorpsCharaInEquipWindow();
-
     public bool IsDisplayBothHandsInEquipWindow() => Title.IsDisplayBothHandsInEquipWindow();
-
-    public bool IsVisibleEquipmentDetail() => Title.IsVisibleEquipmentDetail();
 
     public bool IsAbilityInterChange() => Title.IsAbilityInterChange();
 
@@ -123,12 +107,6 @@ public sealed class SystemConfig
     public List<ConditionType> GetMenuConditionTypes() => Title.GetMenuConditionTypes();
 
     public bool IsFaceImage() => Title.IsFaceImage();
-
-    public bool IsVisibleJobText() => Title.IsVisibleJobText();
-
-    public bool IsVisibleEntrustButton() => Title.IsVisibleEntrustButton();
-
-    public bool IsBlockedEvent(string? eventScriptName) => Title.IsBlockedEvent(eventScriptName);
 
     public int MemberMaxCount => Title.GetMemberMaxCount();
     public NumericalDisplayType AbilityConsumptionType => Title.GetNumericalDisplayType();

@@ -12,6 +12,7 @@ public sealed class SystemConfigManager
 
     SystemSaveData? saveData;
     (Language Shown, Language Own)? tried;
+    (AudioManager.BgmType Heard, AudioManager.BgmType Own)? triedMusic;
 
     static readonly Kept<SystemConfigManager> own = new(static () => new());
     public static SystemConfigManager Instance => own.Value;
@@ -50,6 +51,15 @@ public sealed class SystemConfigManager
 
     Language OwnLanguage => tried is { } t && t.Shown == Live.Language ? t.Own : Live.Language;
 
+    /// <summary>The same for a version of the music.</summary>
+    public void TryMusic(AudioManager.BgmType version)
+    {
+        triedMusic = (version, OwnMusic);
+        Live.BgmType = version;
+    }
+
+    AudioManager.BgmType OwnMusic => triedMusic is { } t && t.Heard == Live.BgmType ? t.Own : Live.BgmType;
+
     public string ToJSON()
     {
         saveData = new()
@@ -62,7 +72,7 @@ public sealed class SystemConfigManager
             MasterVolume = Live.MasterVolume,
             BgmVolume = Live.BgmVolume,
             SeVolume = Live.SeVolume,
-            BgmType = (int)Live.BgmType,
+            BgmType = (int)OwnMusic,
             Brightness = Live.Brightness,
         };
         ScreenSettings.Write(saveData);

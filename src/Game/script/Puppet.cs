@@ -113,7 +113,9 @@ public static partial class Puppet
         if (c.IsFirstClock)
         {
             if (slowness < 0)
-                Log.Error($"負の数のアニメーション速度は無効です。無視されます:track={c.trackID},entity={c.entityID}");
+                Log.Error(
+                    $"負の数のアニメーション速度は無効です。無視されます:track={c.trackID},entity={c.entityID} / A negative speed of animation is ignored"
+                );
             if (delay != 0)
             {
                 Later(delay, entity, animation, static (e, a) => a.TryOn(e));

@@ -43,6 +43,7 @@ public sealed partial class ProviderManager
     // Abilities and commands.
     public PassiveAbilityData PassiveAbilityProvider => Rules<PassiveAbilityData>();
     public AbilityFilterData AbilityFilterProvider => Rules<AbilityFilterData>();
+    public AbilitySortData AbilitySortProvider => Rules<AbilitySortData>();
     public InitialPossessionAbilityData InitialPossessionAbilityProvider => Rules<InitialPossessionAbilityData>();
     public BlueMagicData BlueMagicProvider => Rules<BlueMagicData>();
     public CommandData CommandProvider => Rules<CommandData>();

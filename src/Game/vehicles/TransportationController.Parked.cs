@@ -118,7 +118,7 @@ partial class TransportationController
     static bool IsBehind(FieldPlayer walker, Node visual, Area picture)
     {
         const int head = 12;
-        if (walker.VisualParent is not { } own)
+        if (walker is not { Node.Active: true, VisualParent: { } own }) // in scenes others stand for the party
             return false;
         var way = own.WorldPlace - visual.WorldPlace;
         return Math.Abs(way.X) < picture.Width / 2 && way.Y > DotPerCell / 2 && way.Y < picture.Height - head;

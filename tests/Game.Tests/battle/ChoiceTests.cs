@@ -174,6 +174,44 @@ public sealed class ChoiceTests : IDisposable
     }
 
     [Fact]
+    public void The_fighter_in_the_ring_does_what_his_trade_can()
+    {
+        var owner = Hero.ownedCharacterData!;
+        owner.CommandList.Clear();
+        foreach (
+            int command in (int[])
+                [
+                    Rows.Command.fight,
+                    Rows.Command.items,
+                    Rows.Command.toss,
+                    Rows.Command.sorry,
+                    Rows.Command.settle_up,
+                    Rows.Command.let_out,
+                ]
+        )
+            owner.CommandList.Add(MasterManager.GetData<Command>(command)!);
+        var fighter = new ActSelectColosseum();
+        fighter.Init(Hero, info);
+        HashSet<int?> Seen()
+        {
+            acts.Clear();
+            for (int i = 0; i < 60; i++)
+                fighter.CreateActDataAuto();
+            return [.. acts.Select(a => a.Ability?.Id)];
+        }
+        Assert.Equal([Rows.Ability.fight], Seen()); // he costs the party nothing, and stays
+
+        owner.CommandList.Add(MasterManager.GetData<Command>(Rows.Command.shove)!);
+        owner.CommandList.Add(MasterManager.GetData<Command>(Rows.Command.lamp_1)!);
+        var candle = Ability(Rows.Ability.candle);
+        owner.OwnedAbilityList.Add(
+            new(candle, ContentUtitlity.GetContentOfTypeValue(Vorn.Defaine.Content.ContentType.Ability, candle.Id), 0)
+        );
+        owner.Parameter.CurrentMP = 99;
+        Assert.Equal([Rows.Ability.fight, Rows.Ability.shove, Rows.Ability.candle], Seen().Order());
+    }
+
+    [Fact]
     public void The_black_belt_answers_three_blows_of_four()
     {
         Skirmish.Of(Hero).CurrentConditionList.Add(new() { ConditionType = (int)ConditionType.BlackBelt });

@@ -1,5 +1,7 @@
+using Vorn.Battle;
 using Vorn.Data.Master;
 using Vorn.Defaine;
+using Vorn.Interpreter;
 using Vorn.Management;
 
 namespace Game.Tests.Battle;
@@ -8,7 +10,9 @@ namespace Game.Tests.Battle;
 [Trait("Speed", "Slow")]
 public sealed class CoatOwnersTests
 {
-    const int lastOfAll = 7;
+    const int lastOfAll = 7,
+        notYetWeak = 1001,
+        written = 184;
 
     [Fact]
     public void Everybody_is_on_his_feet_when_Ilse_writes()
@@ -20,6 +24,31 @@ public sealed class CoatOwnersTests
         battle.Until(MessageWindowClient.Instance.IsPlaying, 20);
         battle.Pass(1);
         Assert.DoesNotContain(PlayedBattle.Players, IsDown);
+    }
+
+    /// <summary>She has to write its name, however strong somebody has become.</summary>
+    [Fact]
+    public void No_blow_ends_it_before_Ilse_has_written()
+    {
+        using var battle = new PlayedBattle(Rows.MonsterParty.boss_unsteered, [1, 2, 3, 4]);
+        var (member, wave) = (PlayedBattle.Players[0], PlayedBattle.Enemies[0]);
+        Skirmish.Of(wave).CurrentHP = notYetWeak;
+        ((Vorn.Data.PlayerCharacterParameter)Skirmish.Of(member)).AddtionalPower = 999;
+        PlayedBattle.Parts.BattleProgress.SetActData(BattleProvider.CreateFightActData(member, wave, BattleActData.ActType.Normal));
+        battle.Until(() => Skirmish.Of(wave).CurrentHP < notYetWeak, 20);
+        battle.Until(() => DataStorage.Instance.Get("ScenarioFlag1", written) == 1, 60);
+    }
+
+    /// <summary>It brings nothing, and nothing of it goes on either, even if the wave could fall.</summary>
+    [Fact]
+    public void What_somebody_suffers_from_ends_with_it()
+    {
+        using var battle = new PlayedBattle(Rows.MonsterParty.boss_unsteered, [1, 2, 3, 4]);
+        BattleUtility.AddCondition(PlayedBattle.Players[0], ConditionType.Heist);
+        PlayedBattle.Enemies[0].MonsterMaster = MasterManager.GetData<Monster>(Rows.Monster.ting);
+        PlayedBattle.Fell(PlayedBattle.Enemies);
+        battle.Until(BattleController.BattleState.WinFadeOut, 30);
+        Assert.All(UserDataManager.Instance.OwnedCharacterList, c => Assert.Empty(c.Parameter.CurrentConditionList));
     }
 
     static bool IsDown(Vorn.Battle.BattleUnitData unit) => unit.HasCondition(ConditionType.UnableFight);

@@ -133,6 +133,25 @@ public sealed class BattleMenuTests : IDisposable
     }
 
     [Fact]
+    public void Every_trouble_of_a_member_is_seen()
+    {
+        int[] troubles = [Rows.Condition.fogged, Rows.Condition.queasy, Rows.Condition.muffled, Rows.Condition.overdue];
+        var icons = troubles.Select(static t => ConditionIconController.GetIcon(MasterManager.GetData<Condition>(t)!)!.Name).ToHashSet();
+        var row = Menu.Node.Gather<UI.BattleConditionController>()[0]!;
+        foreach (int trouble in troubles)
+            Skirmish.Of(PlayedBattle.Players[0]).CurrentConditionList.Add(MasterManager.GetData<Condition>(trouble)!);
+        HashSet<string> seen = [];
+        for (int i = 0; i < 240; i++)
+        {
+            fight.Host.Step();
+            foreach (var icon in row.Node.Gather<Picture>())
+                if (icon.Node.Active)
+                    seen.Add(icon.Sprite!.Name);
+        }
+        Assert.Superset(icons, seen);
+    }
+
+    [Fact]
     public void Everybody_begins_with_his_own_last_command_and_leaders_with_those_of_their_monster()
     {
         string Chosen() =>

@@ -44,7 +44,7 @@ public sealed class CameraFightTests : IDisposable
     static Film? Filming;
 
     readonly string folder = Directory.CreateTempSubdirectory("camera").FullName;
-    readonly Host host;
+    Host host;
 
     public CameraFightTests()
     {
@@ -58,13 +58,14 @@ public sealed class CameraFightTests : IDisposable
             var saving = SaveSlotManager.Instance.Save(1);
             before.Until(() => saving.IsCompleted, 10);
         }
-        host = new(
-            options with
-            {
-                Cameras = [new("film", false, static () => Filming = new()), new("other", true, static () => Filming = new())],
-            }
-        );
-        host.Until(() => Scenes.Any<TitleWindowController>() != null && IsClear, 10);
+        host = Begin(new("film", false, static () => Filming = new()), new("other", true, static () => Filming = new()));
+    }
+
+    Host Begin(params CameraDevice[] cameras)
+    {
+        var begun = new Host(UnwrittenShore.Options with { Hidden = true, Size = (1280, 720), SaveFolder = folder, Cameras = cameras });
+        begun.Until(() => Scenes.Any<TitleWindowController>() != null && IsClear, 10);
+        return begun;
     }
 
     public void Dispose()
@@ -85,6 +86,16 @@ public sealed class CameraFightTests : IDisposable
             host.Tap(key);
             host.Step(2);
         }
+    }
+
+    /// <summary>The first time there is a question.</summary>
+    void TurnCameraOn()
+    {
+        Press(Key.Q);
+        Assert.Null(Filming);
+        Press(Key.Z);
+        Assert.NotNull(Filming);
+        host.Step(2);
     }
 
     void ChooseOnTitle(TitleCommandId command)
@@ -116,6 +127,8 @@ public sealed class CameraFightTests : IDisposable
         Assert.Null(Filming);
         Press(Key.Return);
         host.Until(() => IsChoosing, 20);
+        Assert.Null(Filming); // nobody has asked for it
+        TurnCameraOn();
         var first = Filming;
         Assert.NotNull(first);
         Press(Key.W); // the other camera
@@ -158,11 +171,47 @@ public sealed class CameraFightTests : IDisposable
         Assert.Null(Scenes.Any<ExtraArBattle>());
     }
 
+    [Fact]
+    public void Without_a_camera_one_fights_on_the_monsters_own_ground()
+    {
+        host.Dispose();
+        host = Begin();
+        OpenArena(isTouch: false);
+        Press(Key.Q);
+        Assert.Null(Scenes.Any<CommonPopup>());
+        Press(Key.Return);
+        host.Until(() => Fight == BattleState.Play, 10);
+        Assert.False(PlayedBattle.Parts.UseArBackGround());
+    }
+
+    [Fact]
+    public void Whose_system_forbids_the_camera_is_led_to_its_settings()
+    {
+        var (browser, page) = (Device.Browser, Device.CameraSettings);
+        string opened = "";
+        host.Dispose();
+        host = Begin(new CameraDevice("forbidden", false, static () => null));
+        try
+        {
+            (Device.CameraSettings, Device.Browser) = ("settings:camera", address => (opened = address) != "");
+            OpenArena(isTouch: false);
+            Press(Key.Q, Key.Z);
+            host.Step(5);
+            Press(Key.Z);
+            Assert.Equal("settings:camera", opened);
+        }
+        finally
+        {
+            (Device.Browser, Device.CameraSettings) = (browser, page);
+        }
+    }
+
     /// <summary>Who begins anew is still before the camera and can still leave; who loses the camera sees the ground.</summary>
     [Fact]
     public void A_fight_outlives_its_own_beginning_and_the_camera()
     {
         OpenArena(isTouch: false);
+        TurnCameraOn();
         Press(Key.Return);
         host.Until(() => Fight == BattleState.Play, 10);
         PlayedBattle.Parts.BattleEndJugment.RestartBattle();

@@ -74,6 +74,7 @@ public sealed class DeedsTests : IDisposable
     [Fact]
     public void What_was_achieved_stays_for_all_games_and_never_becomes_less()
     {
+        PlayedField.Size = (1280, 720);
         using var played = new PlayedField();
         var achievements = AchievementManager.Instance;
         foreach (var member in UserDataManager.Instance.OwnedCharacterList)
@@ -82,10 +83,15 @@ public sealed class DeedsTests : IDisposable
         Assert.True(Of("LEVEL_10").Achieved);
         Assert.False(Of("LEVEL_99").Achieved);
 
+        played.Host.Until(static () => Told("level 10"), 3);
+        played.Host.Step(40);
+
         var later = new AchievementManager();
         later.Initialize();
         Assert.True(later.All.First(a => a.AchievmentId == "LEVEL_10").Achieved);
 
+        static bool Told(string badge) =>
+            MapUIManager.Instance.Hud!.Node.Gather<Label>().Living().Any(l => l.Node.IsShown && l.Text.Contains(badge));
         AchievmentSaveData Of(string id) => achievements.All.First(a => a.AchievmentId == id);
     }
 }

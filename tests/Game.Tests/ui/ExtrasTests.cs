@@ -135,6 +135,8 @@ public sealed class ExtrasTests : IDisposable
         Tap("organ");
         Tap("play"); // the same tune as by an old machine
         Assert.Equal(AudioManager.BgmType.Original, SystemConfig.Instance.BgmType);
+        SystemConfigManager.Instance.Save(); // as when a pad is plugged in
+        Assert.Equal((int)AudioManager.BgmType.Vorn, SystemConfigManager.Instance.GetLatestSystemSaveData()!.BgmType);
         Tap("stop");
         Assert.True(AudioManager.Instance!.IsPaused(BgmChannel.Primary));
         Tap("back");
@@ -267,6 +269,48 @@ public sealed class ExtrasTests : IDisposable
             Press(Key.X, Key.X);
             Arrive(TitleCommandId.PictureBook);
         }
+    }
+
+    [Fact]
+    public void A_monster_stays_in_its_case_when_the_window_gets_narrow()
+    {
+        PictureBookSaveManager.Instance.MonsterDefeats[Rows.Monster.unwriter] = 1;
+        Enter<GuideScreen>(TitleCommandId.PictureBook);
+        while (Scenes.Any<SightingScreen>() is null)
+            Press(Key.DownArrow, Key.Z);
+        Window.Show(WindowMode.Window, 960, 720);
+        host.Step(10);
+        Assert.Equal((960, 720), Window.Size);
+        var beast = Scenes.Any<SightingScreen>()!.Node.Find("case/view/beast")!.Box!;
+        float reach = Math.Abs(beast.Offset.X) + beast.Measured.X / 2;
+        Assert.InRange(reach, 1, beast.Node.Parent!.Box!.Measured.X / 2);
+    }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void Fingers_turn_pages_only_where_there_are_others(int known)
+    {
+        foreach (int monster in ((int[])[Rows.Monster.wickling, Rows.Monster.dog_ear]).Take(known))
+            PictureBookSaveManager.Instance.MonsterDefeats[monster] = 1;
+        Press(Key.Z);
+        Choose(isTouch: true);
+        Enter<GuideScreen>(TitleCommandId.PictureBook);
+        var row = Scenes.Any<GuideScreen>()!.Node.Gather<SightingRow>().Find(static r => r.Entry is { IsKnown: true })!.Node.Box!;
+        for (int i = 0; i < 4 && Scenes.Any<SightingScreen>() is null; i++)
+            Tap(row);
+        var buttons = Scenes.Any<SightingScreen>()!.Node.Gather<Button>().Living();
+        Assert.Equal(known > 1 ? 2 : 0, buttons.Count(static b => b.Node is { Name: "before" or "after", IsShown: true }));
+    }
+
+    [Fact]
+    public void Whatever_a_boss_shrugs_off_is_told()
+    {
+        PictureBookSaveManager.Instance.MonsterDefeats[Rows.Monster.last_light] = 1;
+        var boss = new Bestiary().Sightings.Single(static s => s.Monster.Id == Rows.Monster.last_light);
+        var all = GroupMasterUtility.GetResistanceConditionDic(boss.Monster.ResistanceCondition).Where(static c => c.Value == 1);
+        int kinds = all.Select(static c => MasterManager.GetData<Condition>(c.Key)!.ConditionType).Distinct().Count();
+        Assert.True(SightingFacts.Traits(boss).Max(static f => f.Marks.Count) >= kinds);
     }
 
     [Fact]

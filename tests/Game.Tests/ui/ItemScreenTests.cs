@@ -60,6 +60,24 @@ public sealed class ItemScreenTests : WindowTests
         Assert.Equal((1, 2), (Owned(2), Owned(4)));
     }
 
+    /// <summary>Most important things are only looked at.</summary>
+    [Theory]
+    [InlineData(55, false)] // the chart
+    [InlineData(0, true)] // the notebook, which is there with the first name
+    public void What_can_be_opened_is_opened(int thing, bool isNotebook)
+    {
+        Open(isTouch: false, thing == 0 ? [] : [(thing, 1)]);
+        if (isNotebook)
+            new UserDataClient().AddKeyWord(
+                MasterManager.GetList<Content>().First(c => c.TypeId == (int)Defaine.Content.ContentType.Keyword).Id
+            );
+        Press(Key.RightArrow, Key.Z, Key.Z);
+        if (isNotebook)
+            Assert.True(Scenes.Any<WordsScreen>() is { IsOpen: true });
+        else
+            field!.Host.Until(() => Scenes.Any<UI.Gps.GpsMenuScreen>() is { IsOpen: true }, 5);
+    }
+
     /// <summary>The arrows count, and only the window beside them is an answer.</summary>
     [Fact]
     public void How_many_by_the_mouse()

@@ -145,4 +145,20 @@ public sealed class TappedPickerTests : IDisposable
         field.Host.Step(20);
         Assert.Equal((true, 0), (client.IsSelectComplete, DataStorage.Instance.Get(DataStorage.Category.kItemSelection, 0)));
     }
+
+    [Fact]
+    public void Back_leads_out_after_a_new_name_was_shown()
+    {
+        int word = MasterManager.GetList<Content>().First(c => c.TypeId == (int)Defaine.Content.ContentType.Keyword).Id;
+        new UserDataClient().AddKeyWord(word);
+        var client = SecretWordUIClient.Instance;
+        var hands = new MenuHands(field.Host, By.Fingers, static () => Scenes.Any<SecretWordScreen>()!);
+        client.Open(word);
+        field.Host.Step(20);
+        hands.Tap("back"); // it has been seen
+        Assert.True(client.IsOpen);
+        hands.Tap("back");
+        field.Host.Step(20);
+        Assert.False(client.IsOpen);
+    }
 }

@@ -70,17 +70,29 @@ static class ScreenTour
                 screen.Open();
             Look($"{command}");
             if (screen is SettingsScreen)
-                foreach (var part in screen.Node.Gather<MenuScreen>().Living().Where(s => s is LessonScreen or KeyScreen))
-                {
-                    part.Open();
-                    Look($"{part}");
-                    part.Close();
-                }
+                Help(screen, Look);
             screen.Close();
         }
         menu.OnCloseMenu!();
         field.Until(State.Player);
         Stores(field, Look);
+    }
+
+    /// <summary>Which key does what, and all leaves that tell how to play.</summary>
+    static void Help(MenuScreen settings, Action<string> look)
+    {
+        foreach (var part in settings.Node.Gather<MenuScreen>(asleep: true).Living().Where(s => s is LessonScreen or KeyScreen))
+        {
+            part.Open();
+            int leaves = part is LessonScreen ? part.Find(static e => e is CommandEntry)!.Value.List.Count : 1;
+            for (int i = 0; i < leaves; i++)
+            {
+                if (part is LessonScreen)
+                    part.Find(static e => e is CommandEntry)!.Value.List.Select(i);
+                look($"{part.GetType().Name} {i}");
+            }
+            part.Close();
+        }
     }
 
     public static void Write(Host host, FontManager.FontType letters)
@@ -168,11 +180,12 @@ static class ScreenTour
         look("menu");
         var menu = Scenes.Any<MainMenuScreen>()!;
         var commands = menu.Node.Gather<MenuCommandRow>().Living().Where(r => r.Entry is not null).ToList();
+        int at = 0;
         for (int i = 0; i < commands.Count; i++)
         {
             if (!commands[i].IsEnable || menu.ScreenOf(commands[i].Entry!.Id) is not { } screen)
                 continue;
-            for (int down = 0; down < i; down++)
+            for (; at < i; at++)
                 Press(Key.DownArrow);
             Press(Key.Z);
             if (!screen.IsOpen) // for whom?
@@ -180,6 +193,8 @@ static class ScreenTour
             Assert.True(screen.IsOpen);
             host.Step(30);
             look($"{commands[i].Entry!.Id}");
+            if (screen is SettingsScreen)
+                Help(screen, look);
             if (screen is CraftsScreen)
             {
                 Press(Key.Z);

@@ -165,6 +165,41 @@ public sealed partial class TargetSelectTests
         Assert.Equal("1 2 3", Again(2));
         Assert.Equal("SingleMember friend", Again(3, "rdz"));
         Assert.Equal("friend", Again(3));
+
+        Assert.Equal("SingleEnemy 2", Again(4, "dz"));
+        Hide(choice.Fight.Enemies[1]);
+        Assert.Equal("1", Again(4)); // he has gone
+    }
+
+    static void Hide(BattleUnitData unit) =>
+        Skirmish.Of(unit).CurrentConditionList.Add(new() { TargetType = (int)AttackTargetType.NotTarget });
+
+    [Fact]
+    public void Keys_do_nothing_while_nobody_can_be_meant()
+    {
+        using var choice = new Choice();
+        foreach (var enemy in choice.Fight.Enemies)
+            Hide(enemy);
+        foreach (string keys in (string[])["l", "r", "u", "d", "z"])
+            Assert.Equal("", choice.Ask(AbilityRangeType.SingleEnemy, AbilitySystemType.Attack, keys));
+    }
+
+    [Fact]
+    public void A_thrown_weapon_meets_one_whatever_it_does_in_the_hand()
+    {
+        using var choice = new Choice();
+        var toss = MasterManager.GetData<Command>(Rows.Command.toss);
+        foreach (int thing in (int[])[Rows.Content.ferry_sabre, Rows.Content.weathercock])
+        {
+            var (range, system) = BattleTargetSelectController.ReachOf(toss, Owned(thing));
+            Assert.Equal(BattleTargetSelectController.State.Enemys, BattleTargetSelectController.DefaultState(range, system));
+        }
+    }
+
+    static Vorn.Data.User.OwnedItemData Owned(int content)
+    {
+        new OwnedItemClient().AddOwnedItem(content, 1);
+        return UserDataManager.Instance.NormalOwnedItems.Values.First(i => i.ContentId == content);
     }
 
     [Fact]

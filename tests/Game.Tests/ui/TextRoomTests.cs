@@ -124,7 +124,7 @@ public sealed class TextRoomTests
                 .Select(static c => IconTextUtility.GetRepraceIconText(MenuText.Named(c.MesIdName))),
         ];
 
-    static bool HasRoom(Label label, string text)
+    internal static bool HasRoom(Label label, string text)
     {
         const float hair = 1;
         Vector2 size = label.Lay(text).Size,

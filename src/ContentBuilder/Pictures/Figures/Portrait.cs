@@ -25,17 +25,17 @@ sealed class Portrait
     public static Picture Draw(Source source, IReadOnlyDictionary<string, Material> materials, string? skin = null) =>
         Make(source, materials, skin).Closed();
 
-    /// <summary>In a frame, before a light that falls from the upper left. The frame ends below the shoulders.</summary>
+    /// <summary>In a frame that ends below the shoulders. It hangs at the left of what is said, and so looks to the right.</summary>
     public static Picture Framed(Source source, IReadOnlyDictionary<string, Material> materials)
     {
         const int width = Size + 2,
             height = Size - 2,
             light = 21;
         var portrait = Make(source, materials, null);
-        return new Picture(width, height)
-            .Map((x, y, _) => portrait.ground[(x - light) * (x - light) + (y - light) * (y - light) < light * light ? 1 : 0])
-            .Draw(portrait.Closed(), 1, 1)
-            .Map((x, y, c) => x is 0 or width - 1 || y is 0 or height - 1 ? 'k' : c);
+        var picture = Picture
+            .Paint(width, height, (x, y) => portrait.ground[(x - light) * (x - light) + (y - light) * (y - light) < light * light ? 1 : 0])
+            .Draw(portrait.Closed(), 1, 1);
+        return picture.Map((x, y, _) => x is 0 or width - 1 || y is 0 or height - 1 ? 'k' : picture[width - 1 - x, y]);
     }
 
     static Portrait Make(Source source, IReadOnlyDictionary<string, Material> materials, string? skin)

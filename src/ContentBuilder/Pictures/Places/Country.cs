@@ -37,9 +37,13 @@ sealed class Country : IPainter
     readonly Dictionary<char, Board.Stamp[]> peaks = new()
     {
         ['A'] = Stamps([Heights.Peak(30, 21, 2), Heights.Peak(28, 18, 0), Moved(Heights.Peak(29, 19, 3), 2, 2)]),
-        ['m'] = Stamps([Moved(Heights.Peak(21, 15, 3), -3, 4), Moved(Heights.Peak(18, 17, 1), 3, 1), Moved(Heights.Peak(23, 14, 0), 0, 6)]),
-        ['s'] = Stamps([Moved(Heights.Peak(13, 11, 1), 4, 5), Moved(Heights.Peak(11, 9, 2), -4, 1), Moved(Heights.Peak(15, 12, 0), -1, 8)]),
-        ['_'] = Stamps([Moved(Heights.Peak(7, 13, 0), -2, 6), Moved(Heights.Peak(8, 10, 3), 4, 2)]),
+        ['m'] = Stamps([Moved(Heights.Peak(20, 20, 3), -3, 4), Moved(Heights.Peak(17, 21, 1), 3, 1), Moved(Heights.Peak(22, 21, 0), 0, 6)]),
+        ['s'] = Stamps([
+            Moved(Heights.Peak(13, 16, 1), 4, 5),
+            Moved(Heights.Peak(11, 14, 2), -4, 1),
+            Moved(Heights.Peak(15, 17, 0), -1, 8),
+        ]),
+        ['_'] = Stamps([Moved(Heights.Peak(7, 17, 0), -2, 6), Moved(Heights.Peak(8, 15, 3), 4, 2)]),
     };
 
     /// <summary>Off the grid, so that no two feet are on one line.</summary>
@@ -90,7 +94,11 @@ sealed class Country : IPainter
         paper.Lay(board, (x, y) => At(x, y) == "paper");
         shade.Lay(board, (x, y) =>
             At(x, y) is not "dunes"
-            && Math.Sin(x * .23 + y * .15) + Math.Sin(y * .31 - x * .19 + 2) + .6 * Math.Sin(x * .51 + y * .45) > 1.1
+            && Math.Sin(x * .23 + y * .15)
+                + Math.Sin(y * .31 - x * .19 + 2)
+                + .6 * Math.Sin(x * .51 + y * .45)
+                + .3 * Math.Sin(x * 1.07 - y * .89)
+                > 1.1
         );
         if (isAbove)
         {
@@ -98,7 +106,7 @@ sealed class Country : IPainter
             scree.Lay(board, (x, y) => At(x, y) == "mountain");
         }
         coast.Lay(board, (x, y) => Wet(x, y));
-        deep.Lay(board, (x, y) => Enumerable.Range(0, 16).All(i => Wet(x + i % 4 - 1, y + i / 4 - 1)));
+        deep.Lay(board, (x, y) => Rims.IsOffshore(Wet, x, y));
         for (int y = 0; y < board.Height; y++)
         for (int x = 0; x < board.Width; x++)
         {

@@ -9,6 +9,7 @@ static class Furnishing
     {
         ["fence"] = Joined.Fence,
         ["hedge"] = Joined.Hedge,
+        ["low_wall"] = Joined.Wall,
         ["cabbages"] = Joined.Crops,
         ["red_flowers"] = n => Joined.Flowers("CB", n),
         ["violet_flowers"] = n => Joined.Flowers("YX", n),

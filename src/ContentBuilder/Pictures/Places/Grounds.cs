@@ -101,22 +101,33 @@ static class Grounds
             : p;
     }
 
-    public static Picture LongGrass(int m, int variant) => Picture.Paint(16, 16, (x, y) =>
+    /// <summary>Longer grass in soft bays that know nothing of cells; here and there it stands in tufts, or blooms.</summary>
+    public static Picture LongGrass(int width, int height)
+    {
+        static double Length(double x, double y) =>
+            Math.Sin(x * .5 + y * .3)
+            + Math.Sin(y * .6 - x * .35 + 2)
+            + .5 * Math.Sin(x * 1.3 + y * 1.1)
+            + .22 * Math.Sin(x * 2.9 - y * 2.3)
+            - .65;
+        var p = Picture.Paint(width, height, (x, y) =>
         {
-            double d =
-                Rim.Depth(m, x, y, variant)
-                + ("0201002010200102"[x] - '0' + "0012001120012001"[y] - '0') * .8
-                - 1
-                + (variant % 3) switch
-                {
-                    0 => -2.4,
-                    1 => 2,
-                    _ => 3.2,
-                }
-                    * Math.Sin(Math.PI * (x + .5) / 16)
-                    * Math.Sin(Math.PI * (y + .5) / 16);
-            return d < 0 ? '.' : 'y';
+            double blade = ("0201002010200102"[x & 15] + "0012001120012001"[y & 15] - 2 * '0') * .02;
+            return Length(x / 16.0, y / 16.0) + blade > 0 ? 'y' : '.';
         });
+        for (int y = 0; y < height / 16; y++)
+        for (int x = 0; x < width / 16; x++)
+            if (Length(x + .5, y + .5) > .35 && Hash(x, y, 21) % 5 is var kind and < 3)
+                p.Draw(meadow[kind], x * 16 + Hash(x, y, 22) % 6, y * 16 + Hash(x, y, 23) % 7);
+        return p;
+    }
+
+    static readonly Picture[] meadow =
+    [
+        Picture.Text("..i....i..\n.ih.i.hi..\n..hihihhi.\n.hhhhhhhh.\n..gghgghg."),
+        Picture.Text("i...i..\n.i.hi.i\n.hihihh\n..hhhg."),
+        Picture.Text("..5...i..5\n.5I5.i..5I5\n..5h.hih.5\n..hhhhhhhh\n...gghgg.."),
+    ];
 
     /// <summary>Water, four pictures: foam breathes at the shore, crests wander in the open. ramp: foam, shallow, middle, open, deep</summary>
     public static Picture Sea(int m, int variant, int frame, string ramp = "ponwm", char wet = 'S', char bank = '.')

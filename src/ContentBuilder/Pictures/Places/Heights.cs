@@ -106,7 +106,7 @@ static class Heights
                     snow = t < h * .26 + new[] { 2, 0, 1, 3, 1, 0 }[(x + seed) % 6] && h > 26;
                 double spur = r - 6 - (t - h * .45) * .45; // a second, smaller ridge on the lit side
                 bool groove = lit && t > h * .45 && a > spur - 1.6 && a < spur,
-                    fold = !lit && t > h * .5 && a > r + 3 + (t - h * .5) * .5;
+                    fold = !lit && t > h * .5 + (a - r) * .4 && a > r + 3 + (t - h * .5) * .5;
                 p[x, y] = snow
                     ? lit
                         ? '5'

@@ -74,6 +74,35 @@ static class Joined
         return p;
     }
 
+    /// <summary>Field stones laid without mortar, knee-high, with moss on top; one sees its front where it is open to the south.</summary>
+    public static Picture Wall(int n)
+    {
+        string[] top = ["4444K34443K44443", "44h3K43343K4hh34", "KKKKKKKKKKKKKKKK", "344443K44hh3K344", "hh4333K4h433K3hh"],
+            front =
+
+            [
+                "KKKKKKKKKKKKKKKK",
+                "44443K34444K4433",
+                "33332K33332K3332",
+                "32222K32221K2221",
+                "KKKKKKKKKKKKKKKK",
+                "43K344443K34444K",
+                "32K233332K23332K",
+                "21K222221K12222K",
+            ];
+        var p = new Picture(16, 16);
+        for (int y = (n & 1) == 0 ? 2 : 0; y < 16; y++)
+        for (int x = (n & 8) == 0 ? 1 : 0; x < ((n & 2) == 0 ? 15 : 16); x++)
+        {
+            bool isEdge = y == 2 && (n & 1) == 0 || y == 15 && (n & 4) == 0 || x == 1 && (n & 8) == 0 || x == 14 && (n & 2) == 0;
+            p[x, y] =
+                isEdge ? 'K'
+                : y > 7 && (n & 4) == 0 ? front[y - 8][x]
+                : top[(y + 3) % 5][x];
+        }
+        return p;
+    }
+
     /// <summary>A kitchen garden: furrows that join, cabbages on them.</summary>
     public static Picture Crops(int n)
     {

@@ -33,22 +33,51 @@ sealed class Lighting : IPaintedMap
                 Shine(middle, top + 16, int.Parse(far), y);
             else if (!isInside && picture != null)
                 foreach (var (paneX, paneY) in Panes(picture))
-                    Shine(middle - picture.Width / 2 + paneX, top + paneY, window, y);
+                    ShineFrom(
+                        (x - int.Parse(entry.Words.GetValueOrDefault("left") ?? "0")) * Size,
+                        top + picture.Height,
+                        picture.Width,
+                        paneX,
+                        top + paneY,
+                        y
+                    );
         }
     }
 
-    /// <summary>Where a house has windows.</summary>
+    /// <summary>The middle of each lit window of a house; its bars are thinner than the wall between two.</summary>
     static IEnumerable<(int X, int Y)> Panes(Picture house)
     {
-        for (int y = 0; y < house.Height; y += Size)
-        for (int x = 0; x < house.Width; x += Size)
+        const int bar = 2,
+            least = 12;
+        var seen = new HashSet<(int, int)>();
+        for (int y = 0; y < house.Height; y++)
+        for (int x = 0; x < house.Width; x++)
         {
-            int glass = 0;
-            for (int i = 0; i < Size * Size; i++)
-                glass += house[x + i % Size, y + i / Size] is 'z' or 'Z' ? 1 : 0;
-            if (glass >= 12)
-                yield return (x + Size / 2, y + Size / 2);
+            var next = new Queue<(int X, int Y)>([(x, y)]);
+            var (left, top, right, bottom, glass) = (x, y, x, y, 0);
+            while (next.TryDequeue(out var at))
+            {
+                if (house[at.X, at.Y] is not ('z' or 'Z') || !seen.Add(at))
+                    continue;
+                glass++;
+                (left, top, right, bottom) = (Math.Min(left, at.X), Math.Min(top, at.Y), Math.Max(right, at.X), Math.Max(bottom, at.Y));
+                for (int i = -bar; i <= bar; i++)
+                {
+                    next.Enqueue((at.X + i, at.Y));
+                    next.Enqueue((at.X, at.Y + i));
+                }
+            }
+            if (glass >= least)
+                yield return ((left + right) / 2, (top + bottom) / 2);
         }
+    }
+
+    /// <summary>A window lights its own wall, and the ground before the house, but nothing beside or behind it.</summary>
+    void ShineFrom(int left, int foot, int width, int paneX, int y, int row)
+    {
+        Shine(left + paneX, y, window, (x, py) => py >= foot - Size / 2 || x >= left && x < left + width);
+        if (Shore((left + paneX) / Size, row, window) is { } shore)
+            streaks.Add((left + paneX, shore, window * 4 / 5));
     }
 
     /// <param name="row">On which its bearer stands; water below that mirrors it.</param>
@@ -64,13 +93,13 @@ sealed class Lighting : IPaintedMap
             ? new Lighting(day, new(map, legend, "ground"), things, kind == "lamps")
             : day;
 
-    void Shine(int cx, int cy, int far)
+    void Shine(int cx, int cy, int far, Func<int, int, bool>? falls = null)
     {
         for (int y = Math.Max(0, (int)(cy - far)); y < Math.Min(light.GetLength(1), cy + far); y++)
         for (int x = Math.Max(0, (int)(cx - far)); x < Math.Min(light.GetLength(0), cx + far); x++)
         {
             double d = Math.Sqrt(Math.Pow(x - cx, 2) + Math.Pow((y - cy) * 1.25, 2)) / far;
-            if (d < 1)
+            if (d < 1 && falls?.Invoke(x, y) != false)
                 light[x, y] = 1 - (1 - light[x, y]) * (1 - .95 * (1 - d) * (1.1 - d * .3));
         }
     }

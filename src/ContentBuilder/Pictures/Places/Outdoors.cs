@@ -15,8 +15,7 @@ sealed class Outdoors : IPainter
     readonly Pattern slabs = new(Grounds.Slabs);
     readonly Board.Stamp[] curbs = Stamps(Enumerable.Range(0, 16).Select(Grounds.Curb));
     readonly Board.Stamp quay = new([.. Enumerable.Range(0, 4).Select(Grounds.Wall)]);
-    readonly Rims longGrass = new(3, 1, (m, v, _) => Grounds.LongGrass(m, v)),
-        path = new(5, 1, (m, v, _) => Grounds.Path(m, v)),
+    readonly Rims path = new(5, 1, (m, v, _) => Grounds.Path(m, v)),
         beach = new(6, 1, (m, v, _) => Grounds.Beach(m, v));
     readonly Rims sea = new(6, 4, (m, v, f) => Grounds.Sea(m, v, f), isWater: true),
         deep = new(6, 4, Grounds.Deep, isWater: true);
@@ -33,10 +32,10 @@ sealed class Outdoors : IPainter
         for (int y = 0; y < board.Height; y++)
         for (int x = 0; x < board.Width; x++)
             board.Lay(grass[Grounds.Hash(x, y) % 100 < 40 ? 0 : Grounds.Hash(x, y) % grass.Length], x * 16, y * 16);
-        longGrass.Lay(board, (x, y) => Math.Sin(x * .5 + y * .3) + Math.Sin(y * .6 - x * .35 + 2) + .5 * Math.Sin(x * 1.3 + y * 1.1) > .65);
+        board.Lay(new(Grounds.LongGrass(board.Width * 16, board.Height * 16)), 0, 0);
         beach.Lay(board, (x, y) => Covered(x, y, At(x, y) == "sand" || Wet(x, y)));
         sea.Lay(board, (x, y) => Covered(x, y, Wet(x, y)));
-        deep.Lay(board, (x, y) => Enumerable.Range(0, 16).All(i => Wet(x + i % 4 - 1, y + i / 4 - 1)));
+        deep.Lay(board, (x, y) => Rims.IsOffshore(Wet, x, y));
         path.Lay(board, (x, y) => Covered(x, y, At(x, y) == "path"));
         for (int y = 0; y < board.Height; y++)
         for (int x = 0; x < board.Width; x++)

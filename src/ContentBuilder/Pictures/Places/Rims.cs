@@ -16,6 +16,18 @@ sealed class Rims
             all[mask, v] = new([.. Enumerable.Range(0, frames).Select(f => paint(mask, v, f))]) { IsWater = isWater };
     }
 
+    /// <summary>Water is deep where no land is near: two cells in a bay, three off a cape, so that the line swings more softly than the coast.</summary>
+    public static bool IsOffshore(Func<int, int, bool> isWet, int x, int y)
+    {
+        const int far = 3;
+        double near = 6 + 3.4 * Math.Sin(x * .83 + y * .37) * Math.Cos(y * .61 - x * .22);
+        for (int dy = -far; dy <= far; dy++)
+        for (int dx = -far; dx <= far; dx++)
+            if (dx * dx + dy * dy <= near && !isWet(x + dx, y + dy))
+                return false;
+        return true;
+    }
+
     /// <summary>Lays this ground wherever "has" says so. Cells of null are hidden below something else: there the ground goes on as beside them.</summary>
     /// <param name="full">Where the full ground is wanted, if not everywhere.</param>
     /// <param name="columns">Lets two patterns take turns.</param>

@@ -27,15 +27,6 @@ public sealed partial class KauvInitializer : Component
                 Resume();
         }
     }
-    public static float MasterVolume
-    {
-        get => API.kauvGetMasterVolume();
-        set
-        {
-            if (IsActive)
-                SetMasterVolume(value, 0);
-        }
-    }
 
     public static void Suspend() => API.kauvSuspend();
 

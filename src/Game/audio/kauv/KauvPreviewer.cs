@@ -27,23 +27,6 @@ public sealed partial class KauvPreviewer : Component
         IsPreviewing = false;
     }
 
-    public void Play(TextAsset soundAsset)
-    {
-        if (!bankDict.TryGetValue(soundAsset, out var data))
-        {
-            API.kauvCreateBank(out ulong bank, soundAsset);
-            bankDict[soundAsset] = data = new(bank, []);
-        }
-        // The bank itself tells what it holds: effects and music make a sound, what is neither is an instrument.
-        if (
-            API.kauvResultFailed(API.kauvBankCreateMusic(data.Bank, out ulong sound))
-            && API.kauvResultFailed(API.kauvBankCreateInstrument(data.Bank, out sound))
-        )
-            return;
-        API.kauvSoundPlay(sound, 0, 0);
-        data.Sounds.Add(sound);
-    }
-
     public void Stop(TextAsset soundAsset)
     {
         if (bankDict.Remove(soundAsset, out var data))

@@ -60,7 +60,9 @@ partial class BattleUtility
         ParameterUtility.GetMaxValue(parameter, parameterType);
 
     static void LogUnknownParameter() =>
-        Engine.Log.Error("パラメータ操作　から定義されているパラメータが存在しませんでした。プログラムの処理を確認。");
+        Engine.Log.Error(
+            "パラメータ操作　から定義されているパラメータが存在しませんでした。プログラムの処理を確認。 / This parameter cannot be changed"
+        );
 
     /// <summary>Replaces what the battle adds to a parameter.</summary>
     public static void SetTemporaryParameter(CharacterParameterBase parameter, ParameterType parameterType, int value)

@@ -107,7 +107,7 @@ partial class BattleConditionController
     {
         if (unit?.BattleUnitDataInfo.Parameter is not { } parameter)
         {
-            LogManager.Instance.LogError(LogManager.Tag.General, "状態異常のロジック更新にnullが来ました。");
+            LogManager.Instance.LogError(LogManager.Tag.General, "状態異常のロジック更新にnullが来ました。 / A condition that is none");
             return;
         }
         CheckAndControlMagneticForce(unit);

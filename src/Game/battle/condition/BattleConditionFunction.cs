@@ -62,6 +62,9 @@ public abstract partial class BattleConditionFunction
         Start();
     }
 
+    /// <summary>Who has taken the last blow in his place: the sign that is shown, 0 for nobody.</summary>
+    public virtual int Defender => 0;
+
     /// <summary>It begins.</summary>
     protected virtual void Start() { }
 

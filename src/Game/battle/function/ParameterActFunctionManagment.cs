@@ -76,7 +76,9 @@ public static partial class ParameterActFunctionManagment
     static IEnumerable<FunctionUse> Uses(FunctionGroup? group)
     {
         if (group is null)
-            throw new NullReferenceException("Function Groupが未設定です。処理またはマスタ設定を確認してください。");
+            throw new NullReferenceException(
+                "Function Groupが未設定です。処理またはマスタ設定を確認してください。 / An act has no function_group"
+            );
         yield return group.First;
         if (group.Second.FunctionId > 0)
             yield return group.Second;

@@ -111,7 +111,7 @@ public static class GroupMasterUtility
                 continue;
             LogManager.Instance.LogError(
                 LogManager.Tag.General,
-                $"Error Excption :ParameterGroup　に　重複する　parameterIdがあります　id ->{row.ParameterId}"
+                $"Error Excption :ParameterGroup　に　重複する　parameterIdがあります　id ->{row.ParameterId} / parameter_group names a parameter twice"
             );
             return [];
         }

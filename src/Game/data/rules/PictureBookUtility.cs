@@ -21,10 +21,6 @@ public static class PictureBookUtility
     /// <summary>All 1024 flags of the story.</summary>
     public static bool[] GetScenarioFlags() => [.. Enumerable.Range(0, 1024).Select(flag => StoryFlag.Get(flag) == 1)];
 
-    /// <summary>Whether this flag stands in the bestiary's own record.</summary>
-    public static bool IsOpenScenarioNumber(IReadOnlyList<int>? scenarioFlags, int scenarioNumber) =>
-        scenarioFlags != null && (uint)scenarioNumber < scenarioFlags.Count && scenarioFlags[scenarioNumber] == 1;
-
     /// <summary>Entries whose first monster fell at least once.</summary>
     public static int CountReleased(IReadOnlyDictionary<int, int> defeats) =>
         Firsts().Count(g => MasterManager.GetData<PictureBook>(g.PictureBookId) is { } entry && defeats.ContainsKey(entry.MonsterId));

@@ -13,10 +13,12 @@ namespace Vorn.UI;
 /// <summary>The party faces monsters of the bestiary, in the player's own room if he likes. Who comes with them can be chosen before it begins.</summary>
 public sealed partial class CameraScreen : MenuScreen
 {
+    /// <summary>Remembers that the player was asked once whether the game may film.</summary>
+    const string WasAsked = "AndroidCameraFirstCheck";
     const float pixel = 5; // units of the screen for one of a fight's
 
     static readonly KeyHelpIconData other = CreateIconData("VIRTUAL_BATTLE_ORGANIZATION_SWITCHING", false, Key.Shortcut),
-        film = CreateIconData("VIRTUAL_BATTLE_MODE", false, Key.PageUp),
+        camera = CreateIconData("VIRTUAL_BATTLE_MODE", false, Key.PageUp),
         next = CreateIconData("VIRTUAL_BATTLE_OTHER_CAMERA", false, Key.PageDown),
         start = CreateIconData("VIRTUAL_BATTLE_START", false, Key.Menu);
 
@@ -25,7 +27,8 @@ public sealed partial class CameraScreen : MenuScreen
     readonly CameraView view = new();
     readonly AssetSet files = new();
     List<Company> companies = [];
-    int index;
+    int index,
+        cameras;
 
     partial Picture ground { get; set; }
     partial Label title { get; set; }
@@ -34,6 +37,7 @@ public sealed partial class CameraScreen : MenuScreen
     partial Node counter { get; set; }
     partial Node? otherCompany { get; set; }
     partial Node? otherCamera { get; set; }
+    partial Node? film { get; set; }
     partial Node filming { get; set; }
 
     // They belong to the screen that opens this one, too.
@@ -65,7 +69,7 @@ public sealed partial class CameraScreen : MenuScreen
     IEnumerator<Wait> Arrive()
     {
         yield return Wait.For(Arena!.Prepare());
-        view.Start();
+        cameras = Device.Cameras.Count;
         ShowParty();
         IsBusy = false;
         Refresh();
@@ -85,7 +89,11 @@ public sealed partial class CameraScreen : MenuScreen
             beasts[i]?.Node.Active = i < enemies.Length;
             if (i < enemies.Length && MasterManager.GetData<MonsterAsset>(enemies[i].Monster.MonsterAssetId) is { } looks)
                 beasts[i]
-                    ?.Show(Load(looks.GroupName, $"{looks.GroupName}_{looks.AssetName}".ToUpperInvariant()), enemies[i].Pos * pixel, pixel);
+                    ?.Show(
+                        files.Load<Sprite>(looks.GroupName, $"{looks.GroupName}_{looks.AssetName}".ToUpperInvariant()),
+                        enemies[i].Pos * pixel,
+                        pixel
+                    );
         }
         KeepInSight();
         ShowCamera();
@@ -117,25 +125,24 @@ public sealed partial class CameraScreen : MenuScreen
                 continue;
             var place = BattleUtility.GetPositionPlayer(corps!, i);
             string group = CharacterAssetNameProvider.GetAssetName(member.characterStatusId, member.JobId);
-            members[i]?.Show(Load(group, "Default_00"), new Vector2(place.X, place.Y) * pixel, pixel);
+            members[i]?.Show(files.Load<Sprite>(group, "Default_00"), new Vector2(place.X, place.Y) * pixel, pixel);
         }
     }
-
-    Sprite? Load(string group, string name) =>
-        files.Request<Sprite>(group, name, optional: true) ? AssetSet.Get<Sprite>(group, name) : null;
 
     void ShowCamera()
     {
         ground.Node.Active = !view.IsSeen;
         filming.Active = view.IsOn;
-        otherCamera?.Active = view.IsOn && CameraView.HasOthers;
+        otherCamera?.Active = view.IsOn && cameras > 1;
+        film?.Active = cameras > 0;
     }
 
     protected override void AddHelp(List<KeyHelpIconData> help)
     {
-        if (view.IsOn && CameraView.HasOthers)
+        if (view.IsOn && cameras > 1)
             help.Add(next);
-        help.Add(film);
+        if (cameras > 0)
+            help.Add(camera);
         if (companies.Count > 1)
             help.Add(other);
         if (HasParty)
@@ -150,7 +157,7 @@ public sealed partial class CameraScreen : MenuScreen
         {
             view.Forget();
             ShowHelp();
-            Tell("VIRTUAL_BATTLE_PERMISSION_CONFIRMATION_2", "VIRTUAL_BATTLE_PERMISSION_CONFIRMATION_3");
+            TellWhyNot();
         }
         else if (MenuKeys.Take(Key.Menu) || MenuKeys.Take(Key.Action))
             Fight();
@@ -162,7 +169,35 @@ public sealed partial class CameraScreen : MenuScreen
             OtherCamera();
     }
 
-    void Tell(params string[] messages) => Ask((close, _) => KeyInput.CommonPopup.Tell(messages, close), static () => { });
+    /// <summary>Mostly the system forbids it. Some can be asked for the page where that is changed.</summary>
+    void TellWhyNot()
+    {
+        if (Device.CameraSettings == "")
+            Ask(
+                static (close, _) =>
+                    KeyInput.CommonPopup.Tell(
+                        ["VIRTUAL_BATTLE_PERMISSION_CONFIRMATION_2", "VIRTUAL_BATTLE_PERMISSION_CONFIRMATION_3"],
+                        close
+                    ),
+                static () => { }
+            );
+        else
+            Ask(AskForSettings, static () => Device.OpenCameraSettings());
+    }
+
+    static KeyInput.CommonPopup? AskForSettings(Action yes, Action no)
+    {
+        if (PopupManager.Instance?.GetOrCreate<KeyInput.CommonPopup>() is not { } popup)
+            return null;
+        popup.Title = "";
+        popup.Message =
+            $"{MenuText.Of("VIRTUAL_BATTLE_PERMISSION_CONFIRMATION_2")}\n{MenuText.Of("VIRTUAL_BATTLE_PHOTO_SHOOTING_PERMIT_IS")}";
+        popup.SetPositiveCommand(MenuText.Of("VIRTUAL_BATTLE_PERMIT"), yes);
+        popup.SetNegativeCommand(MenuText.Of("VIRTUAL_BATTLE_DISALLOW"), no);
+        popup.SetDefaultCursor(0);
+        popup.Open();
+        return popup;
+    }
 
     // The buttons that fingers have
 
@@ -177,7 +212,22 @@ public sealed partial class CameraScreen : MenuScreen
 
     public void SwitchCamera()
     {
+        if (cameras == 0)
+            return;
         MenuSound.Play(SystemSeDefine.ChoiceId);
+        if (view.IsOn || Preferences.Get(WasAsked, false))
+            Switch();
+        else
+            Ask(["VIRTUAL_BATTLE_PERMISSION_CONFIRMATION_1"], () =>
+            {
+                Preferences.Set(WasAsked, true);
+                Switch();
+            });
+    }
+
+    void Switch()
+    {
+        cameras = Math.Max(1, Device.Cameras.Count); // one may have been plugged in
         if (view.IsOn)
             view.Stop();
         else
@@ -188,7 +238,7 @@ public sealed partial class CameraScreen : MenuScreen
 
     public void OtherCamera()
     {
-        if (!view.IsOn || !CameraView.HasOthers)
+        if (!view.IsOn || cameras < 2)
             return;
         MenuSound.Play(SystemSeDefine.ChoiceId);
         view.Next();

@@ -21,9 +21,6 @@ public sealed class CameraView : IDisposable
     /// <summary>None came, and none will.</summary>
     public bool HasFailed { get; private set; }
 
-    public static bool IsPossible => Device.Cameras.Count > 0;
-    public static bool HasOthers => Device.Cameras.Count > 1;
-
     public void Start()
     {
         if (IsOn)
@@ -37,7 +34,7 @@ public sealed class CameraView : IDisposable
     /// <summary>Films with the next one; after the last comes the first.</summary>
     public void Next()
     {
-        if (!IsOn || !HasOthers)
+        if (!IsOn || Device.Cameras.Count < 2)
             return;
         Stop();
         index = (index + 1) % Device.Cameras.Count;

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using Vorn.Defaine.Audio;
 using static Vorn.Management.KeyHelpIconManager;
@@ -14,20 +15,19 @@ public sealed partial class PictureScreen : ExhibitPage<GalleryPicture>
 
     partial Picture picture { get; set; }
     partial Node over { get; set; }
-    partial Node left { get; set; }
-    partial Node right { get; set; }
 
     protected override void OnOpen() => over.Active = true;
 
     protected override void Refresh()
     {
         base.Refresh();
-        Shown.Hang(picture, Node.Box!.Measured);
         picture.Tone = Color.Clear;
         picture.Fade(Color.White, fadeTime);
-        left.Active = Index > 0;
-        right.Active = Index < Exhibits.Count - 1;
     }
+
+    protected override Vector2 Room => Node.Box!.Measured;
+
+    protected override void Lay() => Shown.Hang(picture, Room);
 
     protected override void AddHelp(List<KeyHelpIconData> help)
     {

@@ -14,7 +14,7 @@ namespace Vorn.UI
 
         readonly Bestiary book = new();
 
-        /// <summary>Where one can fight before a camera.</summary>
+        /// <summary>Where one can fight them.</summary>
         public IArena? Arena { get; set; }
 
         partial HabitatChart chart { get; set; }
@@ -30,7 +30,7 @@ namespace Vorn.UI
         bool IsOnChart => Step == 1;
         protected override KeyHelpIconData? ChooseHelp =>
             !IsOnChart ? base.ChooseHelp
-            : chart.Current is { IsOpen: true } ? visitHere
+            : chart.IsOpen ? visitHere
             : null;
 
         protected override IChoice?[] Lists()
@@ -39,7 +39,7 @@ namespace Vorn.UI
             land.single = dungeon.single = single;
             (land.dungeon, land.cover) = (dungeon, cover);
             (camera.cover, camera.Arena) = (cover, Arena);
-            if (Arena is { HasParty: true } && CameraView.IsPossible)
+            if (Arena is { HasParty: true })
                 (single!.camera, single.cover) = (camera, cover);
             chart.Before = Previous;
             chart.Chosen = ChooseChart;
@@ -70,12 +70,12 @@ namespace Vorn.UI
         {
             chart.Show(sighting, book.Charts);
             specimen.Stick(sighting);
-            visitButton?.Active = chart.Current is { IsOpen: true };
+            visitButton?.Active = chart.IsOpen;
         }
 
         protected override void AddHelp(List<KeyHelpIconData> help)
         {
-            if (!IsOnChart && chart.Current is { IsOpen: true })
+            if (!IsOnChart && chart.IsOpen)
                 help.Add(visit);
             else if (chart.Count > 1)
                 help.Add(otherChart);
@@ -113,7 +113,7 @@ namespace Vorn.UI
         {
             if (!IsOnTop || List.Current is not { } sighting || chart.Current is not { } here)
                 return;
-            if (!here.IsOpen)
+            if (!chart.IsOpen)
             {
                 MenuSound.Play(SystemSeDefine.BeepId);
                 return;

@@ -37,6 +37,9 @@ public sealed partial class HabitatChart : Component, IChoice
     public Action? Before { get; set; }
 
     public LandChart? Current => Index < charts.Count ? charts[Index] : null;
+
+    /// <summary>The player has come there, and may know that this one lives there.</summary>
+    public bool IsOpen => Current is { IsOpen: true } && shown is { HasOpenCharts: true };
     public int Index { get; private set; }
     public int Count => charts.Count;
     public bool HasPages => false;
@@ -67,12 +70,12 @@ public sealed partial class HabitatChart : Component, IChoice
         Index = Math.Clamp(index, 0, Math.Max(0, charts.Count - 1));
         if (Current is not { } chart || shown is not { } sighting)
             return;
-        land.Node.Active = chart.IsOpen;
+        land.Node.Active = IsOpen;
         land.Sprite = AssetSet.Get<Sprite>(chart.PictureGroup, chart.Picture);
         land.Color = sighting.IsKnown ? Color.White : veil;
         Fit();
         var size = land.Box.Size;
-        var seen = sighting.IsKnown && chart.IsOpen ? sighting.Lairs.FindAll(l => l.Chart == chart) : [];
+        var seen = sighting.IsKnown && IsOpen ? sighting.Lairs.FindAll(l => l.Chart == chart) : [];
         for (int i = 0; i < lairs.Count; i++)
         {
             lairs[i]?.Active = i < seen.Count;

@@ -34,6 +34,9 @@ public sealed class Sighting : IExhibit
 
     /// <summary>Some keep theirs to themselves.</summary>
     public bool ShowsValues => entry.StatusDisplay == 1;
+
+    /// <summary>Where some live is told only once the story has come so far.</summary>
+    public bool HasOpenCharts => entry.ScenarioNumber == 0 || Lair.HasHappened(entry.ScenarioNumber);
     public int HabitatGroup => entry.HabitatPointGroupId;
     public List<Lair> Lairs { get; }
 
@@ -41,16 +44,13 @@ public sealed class Sighting : IExhibit
     public List<Sighting> Others { get; } = [];
     public string Name => IsKnown ? MenuText.Named(Monster.MesIdName) : MenuText.Of("MONSTER_BOOK_UNKNOWN");
 
-    public Sprite? Stamp => Load($"{picture?.GroupName}_{picture?.AssetName}".Replace("mn_", "mt_"), "Thumbnail");
+    public Sprite? Stamp => files.Load<Sprite>($"{picture?.GroupName}_{picture?.AssetName}".Replace("mn_", "mt_"), "Thumbnail");
 
-    public Sprite? Figure => Load(picture?.GroupName ?? "", $"{picture?.GroupName}_{picture?.AssetName}".ToUpperInvariant());
+    public Sprite? Figure => files.Load<Sprite>(picture?.GroupName ?? "", $"{picture?.GroupName}_{picture?.AssetName}".ToUpperInvariant());
 
     /// <summary>It has one of these, or none.</summary>
     public Sprite? Shadow =>
         shadows
-            .Select(s => Load(picture?.GroupName ?? "", picture?.GroupName.ToUpperInvariant() + s))
+            .Select(s => files.Load<Sprite>(picture?.GroupName ?? "", picture?.GroupName.ToUpperInvariant() + s))
             .FirstOrDefault(static s => s != null);
-
-    Sprite? Load(string group, string name) =>
-        files.Request<Sprite>(group, name, optional: true) ? AssetSet.Get<Sprite>(group, name) : null;
 }

@@ -31,9 +31,10 @@ public static class SightingFacts
         var troubles = GroupMasterUtility
             .GetResistanceConditionDic(monster.ResistanceCondition)
             .Where(static c => c.Value == 1)
-            .Select(static c => MasterManager.GetData<Condition>(c.Key)?.ConditionType ?? 0)
-            .Where(type => type > 0 && !rules.IsHideCondtion(type))
-            .Distinct();
+            .Select(static c => MasterManager.GetData<Condition>(c.Key))
+            .OfType<Condition>()
+            .Where(c => c.ConditionType > 0 && !rules.IsHideCondtion(c.ConditionType))
+            .DistinctBy(static c => c.ConditionType);
         return
         [
             All(
@@ -45,7 +46,7 @@ public static class SightingFacts
             All(
                 MenuText.Of("MONSTER_BOOK_RESISTANCE"),
                 troubles
-                    .Select(static t => IconTextUtility.GetRepraceIconText(MenuText.Named(trouble + t)))
+                    .Select(static c => IconTextUtility.GetRepraceIconText(NameOf(c)))
                     .Concat(Elements(ResistanceAttributeType.Half, ResistanceAttributeType.DoubleHalf))
             ),
             All(MenuText.Of("MONSTER_BOOK_INVALID"), Elements(ResistanceAttributeType.Invalid)),
@@ -76,6 +77,10 @@ public static class SightingFacts
         IEnumerable<string> Things(DropType type, (int Content, int Amount)[] contents) =>
             contents.Where(static c => c.Content > 0).Take(rules.SerialDropVolumeCallback(type)).Select(Thing);
     }
+
+    /// <summary>Some have a shorter one here than in fights.</summary>
+    static string NameOf(Condition condition) =>
+        MenuText.Named(trouble + condition.ConditionType) is { Length: > 0 } name ? name : MenuText.Named(condition.MesIdName);
 
     static string Thing((int Content, int Amount) thing)
     {

@@ -13,7 +13,8 @@ namespace Vorn.UI;
 /// <summary>One monster in its glass case, with somebody beside it who shows how large it is, and all that is known about it.</summary>
 public sealed partial class SightingScreen : ExhibitPage<Sighting>
 {
-    const int smallest = 2,
+    const int smallest = 1,
+        even = 2, // from here on in whole steps, so that all pixels are alike
         largest = 8, // units for a pixel
         usual = 5; // for which places are given
     const float feet = 88;
@@ -36,7 +37,7 @@ public sealed partial class SightingScreen : ExhibitPage<Sighting>
     partial Picture beast { get; set; }
     partial Picture witness { get; set; }
 
-    /// <summary>Fights before a camera; without one there are none.</summary>
+    /// <summary>Fights with the party that was saved last; without one there are none.</summary>
     public partial CameraScreen? camera { get; set; }
     public partial Cover? cover { get; set; }
     partial Node? fightHere { get; set; }
@@ -61,10 +62,17 @@ public sealed partial class SightingScreen : ExhibitPage<Sighting>
         for (int i = 0; i < figures.Count; i++)
             figures[i]?.Show(values[i]);
         GroundPicture.Show(land, Company.GroundOf(Told.Monster.Id), files);
+    }
+
+    protected override Vector2 Room => view.Measured;
+
+    protected override void Lay()
+    {
         (beast.Sprite, shadow.Sprite) = (Told.Figure, Told.Shadow);
         shadow.Node.Active = shadow.Sprite != null;
         float size = PixelSize();
-        float aside = Math.Min(96, view.Measured.X / 12); // there is the witness
+        float besides = (view.Measured.X - (beast.Sprite?.Area.Width ?? 0) * size) / 2,
+            aside = Math.Clamp(besides, 0, Math.Min(96, view.Measured.X / 12)); // there is the witness
         var looks = Array.Find(MiscAssetDescAccessor.Desc?.library_monster_filter ?? [], f => f.monster_id == Told.Monster.Id);
         var (x, y) = (looks?.offset_x ?? 0, looks?.offset_y ?? 0);
         Place(beast, x, y, feet);
@@ -101,11 +109,8 @@ public sealed partial class SightingScreen : ExhibitPage<Sighting>
 
     Sprite? LayerOf(int id) =>
         MasterManager.GetData<MonsterAsset>(id) is { } looks
-            ? Load(looks.GroupName, $"{looks.GroupName}_{looks.AssetName}".ToUpperInvariant())
+            ? files.Load<Sprite>(looks.GroupName, $"{looks.GroupName}_{looks.AssetName}".ToUpperInvariant())
             : null;
-
-    Sprite? Load(string group, string name) =>
-        files.Request<Sprite>(group, name, optional: true) ? AssetSet.Get<Sprite>(group, name) : null;
 
     protected override void OnTeardown()
     {
@@ -173,6 +178,6 @@ public sealed partial class SightingScreen : ExhibitPage<Sighting>
             above = 16; // pixels
         var room = view.Measured;
         float fits = Math.Min(room.X / (sprite.Area.Width + besides), room.Y / (sprite.Area.Height + above));
-        return Math.Clamp(MathF.Floor(fits), smallest, largest);
+        return Math.Clamp(fits < even ? fits : MathF.Floor(fits), smallest, largest);
     }
 }

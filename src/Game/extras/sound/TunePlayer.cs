@@ -101,7 +101,7 @@ public sealed class TunePlayer
         if (SystemConfig.Instance.BgmType == version)
             return;
         audio.RemoveBgmAssetInstance();
-        SystemConfig.Instance.BgmType = version;
+        SystemConfigManager.Instance.TryMusic(version);
     }
 
     void SetState(State next)

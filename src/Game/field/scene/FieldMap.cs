@@ -41,19 +41,10 @@ public sealed partial class FieldMap : MainGamePart
         return arguments;
     }
 
-    public static Arguments CreateArguments(LoadData? data)
-    {
-        var arguments = new Arguments();
-        arguments.SetObject(ArgumentsKeyMapLoadData, data);
-        return arguments;
-    }
-
     public static Arguments CreateReterunArguments(bool returnBattle) =>
         CreateArguments(ArgumentsKeyMapReterunBattle, returnBattle ? 1 : 0);
 
     public static Arguments CreateRetruenMenuArguemtns() => CreateArguments(ArgumentsKeyMapReturnMenu);
-
-    public static Arguments CreateReturnMonsterLibraryArguemtns() => CreateArguments(ArgumentsMenuReturnMonsterLibrary);
 
     protected override IEnumerator<Tick> SetUp()
     {

@@ -148,7 +148,10 @@ static partial class BattleAI
         };
         if (unit != null)
             return HasRow(Of(unit), c.Int(2)) == (c.Int(4, 1) != 0);
-        LogManager.Instance.LogWarning(LogManager.Tag.Battle, "BattleAI-> IsCondition ->パラメータ取得時に誰も存在していませんでした。");
+        LogManager.Instance.LogWarning(
+            LogManager.Tag.Battle,
+            "BattleAI-> IsCondition ->パラメータ取得時に誰も存在していませんでした。 / A mind asks about somebody who is not there"
+        );
         return false;
     }
 
@@ -164,14 +167,17 @@ static partial class BattleAI
             case Side.Party:
                 if (Accessor.GetPlayerParameter(id) is { } member)
                     return member;
-                LogManager.Instance.LogError(LogManager.Tag.General, $"このキャラステータスIDが存在しません。 -> operand[1] + {id}");
+                LogManager.Instance.LogError(
+                    LogManager.Tag.General,
+                    $"このキャラステータスIDが存在しません。 -> operand[1] + {id} / A mind asks about a member who does not exist"
+                );
                 return null;
             case Side.Enemies:
                 if (Accessor.GetEnemyParameter(id) is { } enemy)
                     return enemy;
                 LogManager.Instance.LogError(
                     LogManager.Tag.General,
-                    $"このユニークIDに敵存在しません。一度デバッグ用ユニークIDで取得します -> operand[1] + {id}"
+                    $"このユニークIDに敵存在しません。一度デバッグ用ユニークIDで取得します -> operand[1] + {id} / A mind asks about a monster that is not there; another one is taken"
                 );
                 return Accessor.GetEnemyParameter(instead);
             default:

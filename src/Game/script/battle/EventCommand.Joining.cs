@@ -32,7 +32,9 @@ partial class EventCommand
     {
         if (UserDataManager.Instance.GetOwnedCharactersClone(true).Find(c => c.characterStatusId == characterId) is not { } owned)
         {
-            Log.Error($"In Battle Player Error:対象のキャラクターデータが存在しませんでした。　characterId={characterId}");
+            Log.Error(
+                $"In Battle Player Error:対象のキャラクターデータが存在しませんでした。　characterId={characterId} / Nobody of this number can join the battle"
+            );
             return;
         }
         if (
@@ -40,7 +42,7 @@ partial class EventCommand
             || party.corpsList.FindIndex(c => c.CharacterId == 0) is not (>= 0 and var place)
         )
         {
-            Log.Error("In Battle Player Error:出撃しているキャラクターが最大です。");
+            Log.Error("In Battle Player Error:出撃しているキャラクターが最大です。 / The party is full");
             return;
         }
         party.corpsList[place].CharacterId = owned.Id;
@@ -60,7 +62,9 @@ partial class EventCommand
     {
         if (MasterManager.GetData<Monster>(monsterId) is not { } monster || Battle.InstantiateManager is not { } figures)
         {
-            Log.Error($"In Battle Enemy Error:対象のモンスターマスタの情報がありません。　monsterId={monsterId}");
+            Log.Error(
+                $"In Battle Enemy Error:対象のモンスターマスタの情報がありません。　monsterId={monsterId} / The table monster has no such row"
+            );
             return;
         }
         figures.LoadEnemyAsset(monster);

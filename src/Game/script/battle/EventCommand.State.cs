@@ -14,7 +14,7 @@ partial class EventCommand
         if (GetEnemyParameter(uniqueId) is { } unit)
             BattleUtility.AddCondition(unit, (ConditionType)conditionType, false);
         else
-            Log.Error($"エネミーデータが取れませんでした。uniqueIdを確認してください→{uniqueId}");
+            Log.Error($"エネミーデータが取れませんでした。uniqueIdを確認してください→{uniqueId} / No such monster in this battle");
     }
 
     public void AddConditionByPlayer(int characterId, int conditionId) =>

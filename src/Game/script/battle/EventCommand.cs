@@ -97,7 +97,7 @@ public sealed partial class EventCommand : IBattleAccessor, IBattleEntityAccesso
             characterId < 1 ? GetPlayerData()
                 : GetPlayerData(characterId) is { } one ? [one]
                 : [],
-            "スクリプトでプレイヤー選択時存在しない値を参照しました。"
+            "スクリプトでプレイヤー選択時存在しない値を参照しました。 / A script of a battle chose a member who is not there"
         );
 
     /// <summary>One monster, or all that can act.</summary>
@@ -106,7 +106,7 @@ public sealed partial class EventCommand : IBattleAccessor, IBattleEntityAccesso
             uniqueId < 1 ? [.. GetEnemyData().Where(u => u.IsActable())]
                 : GetEnemyData(uniqueId) is { } one ? [one]
                 : [],
-            "スクリプトで敵選択時存在しない値を参照しました。"
+            "スクリプトで敵選択時存在しない値を参照しました。 / A script of a battle chose a monster that is not there"
         );
 
     static T[] Found<T>(T[] units, string missing)
@@ -152,8 +152,8 @@ public sealed partial class EventCommand : IBattleAccessor, IBattleEntityAccesso
             LogManager.Instance.LogError(
                 LogManager.Tag.General,
                 isMember
-                    ? $"スクリプトでプレイヤーが存在しない値を参照しました。charaId={id}"
-                    : $"エネミーデータが取れませんでした。uniqueIdを確認してください→{id}"
+                    ? $"スクリプトでプレイヤーが存在しない値を参照しました。charaId={id} / A script of a battle names a member who is not there"
+                    : $"エネミーデータが取れませんでした。uniqueIdを確認してください→{id} / A script of a battle names a monster that is not there"
             );
         return unit;
     }
@@ -177,7 +177,7 @@ public sealed partial class EventCommand : IBattleAccessor, IBattleEntityAccesso
             );
         else
             Log.Error(
-                $"CreateActData Error: 以下のアビリティIDをもつ情報がありませんでした。abilityマスタの情報を確認してください。 abilityID->{abilityId}"
+                $"CreateActData Error: 以下のアビリティIDをもつ情報がありませんでした。abilityマスタの情報を確認してください。 abilityID->{abilityId} / The table ability has no such row"
             );
     }
 

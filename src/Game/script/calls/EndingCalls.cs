@@ -14,7 +14,7 @@ namespace Vorn.Interpreter.Instructions;
 static class EndingCalls
 {
     const string LineSpace = "LineSpace";
-    static readonly Color dim = new(.04f, .03f, .08f, .85f);
+    static readonly Color dim = new(.04f, .03f, .08f, .5f);
     const float FadeIn = 1.4f,
         Shown = 7.2f,
         FadeOut = 1.4f;

@@ -61,7 +61,7 @@ public sealed class MiscAssetDescAccessor
             return;
         if (!Initializers.TryGetValue(name, out var initialize))
         {
-            Log.Error($"static class 名 {name} が定義されていません");
+            Log.Error($"static class 名 {name} が定義されていません / No such class");
             return;
         }
         try
@@ -70,11 +70,13 @@ public sealed class MiscAssetDescAccessor
         }
         catch (Exception e)
         {
-            Log.Error($"static class {name} に Initialize メソッドが public で定義されていません\n{e.Message}");
+            Log.Error(
+                $"static class {name} に Initialize メソッドが public で定義されていません\n{e.Message} / The class has no public method Initialize"
+            );
             return;
         }
         if (AdvertisementDemo is null)
-            Log.Error($"{name}.Initialize() で AdvertisementDemo インスタンスが設定されませんでした");
+            Log.Error($"{name}.Initialize() で AdvertisementDemo インスタンスが設定されませんでした / Its method Initialize made no demo");
     }
 
     public static void CreateStaticMessageTags()

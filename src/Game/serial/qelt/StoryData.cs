@@ -73,7 +73,7 @@ public sealed class SaveDataCorrectData : Template.Management.SaveDataCorrectDat
 
     /// <summary>Older games kept under the first number that the party has been in Saltmouth; it belongs to finished games now.</summary>
     const int wasSaltmouth = 200,
-        beenSaltmouth = 208;
+        beenSaltmouth = 209;
 
     public override void CorrectThornHaveStatus()
     {

@@ -38,7 +38,7 @@ public sealed partial class SystemConfigData : Template.Management.SystemConfigD
 
     public override List<EquipSlotType> GetBattleChanegEquipSlot() => battleChanegEquipSlot;
 
-    public override List<ConditionType> GetMenuConditionTypes() => menuConditionList;
+    public override List<ConditionType> GetMenuConditionTypes() => [ConditionType.Mineralization];
 
     public override IEnumerable<KeyHelpIconData> GetBattlePauseKeyHelps() => pauseKeyHelpList;
 

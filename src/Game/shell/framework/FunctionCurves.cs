@@ -3,7 +3,10 @@ using Engine;
 namespace System.FunctionCurves;
 
 /// <summary>A value at a moment, in seconds.</summary>
-public readonly partial record struct KeyFrame(double k, double v);
+public readonly record struct KeyFrame(double k, double v)
+{
+    public static KeyFrame[] CreateSimpleLinear(float time, float start, float end) => [new(0, start), new(time, end)];
+}
 
 /// <summary>The keys of a curve do not begin at 0 or are out of order.</summary>
 public sealed class InvalidKeyFrameListException(string msg) : Exception(msg);
@@ -46,10 +49,12 @@ public abstract partial class Base
     protected Base(KeyFrame[] keyFrames, bool runs)
     {
         if (keyFrames[0].k != 0)
-            throw new InvalidKeyFrameListException("先頭のキーが 0 になっていないようです");
+            throw new InvalidKeyFrameListException("先頭のキーが 0 になっていないようです / The first key of a curve is not at 0");
         for (int i = 1; i < keyFrames.Length; i++)
             if (keyFrames[i].k < keyFrames[i - 1].k)
-                throw new InvalidKeyFrameListException($"キーフレーム[{i}]が順序どおりに並んでいないようです:{keyFrames[i].k}");
+                throw new InvalidKeyFrameListException(
+                    $"キーフレーム[{i}]が順序どおりに並んでいないようです:{keyFrames[i].k} / The keys of a curve are out of order"
+                );
         this.keyFrames = keyFrames;
         key = runs ? new Timer() : null;
     }

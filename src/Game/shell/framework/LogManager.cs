@@ -18,7 +18,12 @@ public sealed class LogManager
 
     readonly bool[] tagList = new bool[Enum.GetValues<Tag>().Length];
 
-    LogManager() => tagList[(int)Tag.General] = true;
+    /// <summary>Who makes the game hears everything.</summary>
+    LogManager()
+    {
+        Array.Fill(tagList, Reload.HasSources);
+        tagList[(int)Tag.General] = true;
+    }
 
     static readonly Kept<LogManager> own = new(static () => new());
     public static LogManager Instance => own.Value;

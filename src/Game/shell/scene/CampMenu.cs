@@ -1,5 +1,6 @@
 using Engine;
 using Vorn.Camera;
+using Vorn.Defaine;
 using Vorn.Management;
 using Vorn.UI;
 using static Vorn.UI.UIResourceLoader;
@@ -16,7 +17,9 @@ public sealed partial class CampMenu : MainGamePart
     {
         Request<Template>(GroupName.Menu, menuName);
         var offered = SystemConfig.Instance.GetCommandMenuData().Contents;
-        var wanted = MenuCommands.Screens.Where(s => offered.Any(c => c.Id == s.Key)).ToList();
+        var wanted = MenuCommands
+            .Screens.Where(s => s.Key == MenuCommandId.Words || offered.Any(c => c.Id == s.Key)) // names are read in the bags, too
+            .ToList();
         foreach (var (_, name) in wanted)
             Request<Template>(GroupName.Menu, name);
         var screens = UIResourceLoader.Instance;

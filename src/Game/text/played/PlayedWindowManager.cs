@@ -114,10 +114,4 @@ public sealed partial class FadeMessageManager : PlayedWindowManagerBase<FadeMes
 public sealed partial class LineFadeMessageManager : PlayedWindowManagerBase<LineFadeMessageManager>
 {
     private protected override string TemplateName => "line_fade_message_window";
-
-    public void Play(IReadOnlyList<string> messages, Color color, float fadeInTime, float waitTime)
-    {
-        (controller as LineFadeMessageWindowController)?.SetData(messages, color, fadeInTime, waitTime);
-        Begin();
-    }
 }

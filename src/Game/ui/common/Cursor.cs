@@ -89,6 +89,8 @@ public sealed partial class Cursor : Component
 
     public void SetFocusColor(bool isFocus) => image?.Color = isFocus ? held : Color.White;
 
+    public void SetColor(Color color) => image?.Color = color;
+
     public void SetActiveImage(bool isActive) => image?.Node.Active = isActive;
 
     public bool GetActiveImage() => image is { IsRunning: true };

@@ -56,7 +56,10 @@ public sealed partial class PopupManager : SingletonComponent<PopupManager>
     {
         if (!IsLoaded<T>())
         {
-            LogManager.Instance.LogWarning(LogManager.Tag.General, $"指定したポップアップタイプはロードされていません。：{typeof(T).Name}");
+            LogManager.Instance.LogWarning(
+                LogManager.Tag.General,
+                $"指定したポップアップタイプはロードされていません。：{typeof(T).Name} / This question was never loaded"
+            );
             return null;
         }
         var node = popupObjects[typeof(T)].Template.Copy(parent);

@@ -20,3 +20,10 @@ public static class TextColors
         TimeStampBlue = Color.FromBytes(114, 144, 255),
         LightBlue = Color.FromBytes(169, 207, 230);
 }
+
+/// <summary>Tints of the pointer at targets in battle.</summary>
+public static class ImageColor
+{
+    public static readonly Color BattlePostiveColor = Color.FromBytes(21, 254, 81),
+        BattleNegativeColor = Color.FromBytes(255, 0, 120);
+}

@@ -78,6 +78,15 @@ public sealed partial class FieldHud : Component
     /// <summary>A line for a moment, for whoever wonders what has changed.</summary>
     public void Tell(string messageId) => guide.Show(messageId);
 
+    /// <summary>News that nobody asked for, when the line is free.</summary>
+    public bool TryTell(string text, float seconds)
+    {
+        if (guide.IsShown)
+            return false;
+        guide.Say(text, seconds);
+        return true;
+    }
+
     void TellChange(string messageId)
     {
         MenuSound.Play(SystemSeDefine.ChoiceId);

@@ -12,13 +12,18 @@ public sealed partial class OperationSwitchGuideController : Component
     partial Node ribbon { get; set; }
     partial Label text { get; set; }
 
-    float left;
+    float whole,
+        left;
+
+    public bool IsShown => ribbon.Active;
 
     /// <param name="messageId">The key of its text.</param>
-    public void Show(string messageId)
+    public void Show(string messageId) => Say(MenuText.Of(messageId), kSeconds);
+
+    public void Say(string what, float seconds)
     {
-        text.Text = MenuText.Of(messageId);
-        left = kSeconds;
+        text.Text = what;
+        left = whole = seconds;
         Unroll();
     }
 
@@ -37,7 +42,7 @@ public sealed partial class OperationSwitchGuideController : Component
 
     void Unroll()
     {
-        float open = Math.Min(kSeconds - left, left) / kMoveSeconds;
+        float open = Math.Min(whole - left, left) / kMoveSeconds;
         ribbon.Active = true;
         ribbon.Scale = new(1, Easing.EaseOutCubic(Math.Clamp(open, .1f, 1)), 1);
     }

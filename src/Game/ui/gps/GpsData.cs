@@ -61,7 +61,12 @@ public sealed class GpsData
             bool isUsed = owned.Id == used;
             var place = isUsed ? here : null;
             yield return new(
-                type is TransportationType.Ship or TransportationType.Submarine ? IconType.Ship : IconType.Plane,
+                type switch
+                {
+                    TransportationType.Ship or TransportationType.Submarine => IconType.Ship,
+                    TransportationType.YellowKelpar => IconType.Bird,
+                    _ => IconType.Plane,
+                },
                 MenuText.Named(row.MessageId),
                 place ?? PositionOf(new Vector2(owned.Position.X, owned.Position.Y), map)
             )

@@ -13,9 +13,10 @@ public enum IconType
     GotoArea,
     GotoWorld,
     Gate,
+    Bird = Gate + 7, // after the signs of six kinds of shops
 
-    /// <summary>Behind those of the stores: where the story goes on.</summary>
-    Next = Gate + 7,
+    /// <summary>Where the story goes on.</summary>
+    Next,
 }
 
 /// <summary>A mark on the map of the world: a place, a vehicle, or the party itself.</summary>

@@ -1,6 +1,7 @@
 using System.Fade;
 using System.Input;
 using Engine;
+using Vorn.Camera;
 using Vorn.Defaine.Audio;
 using Vorn.Management;
 using Vorn.Message;
@@ -95,15 +96,28 @@ public sealed partial class OpEdSkipIcon : Component
         (fadeGroup.Alpha, showingTimer) = (1, 0);
     }
 
-    /// <summary>In the upper corner, or in the lower one while somebody talks at the top.</summary>
+    /// <summary>In the upper corner, below what fades there; or in the lower one while somebody talks at the top.</summary>
     void StandBeside()
     {
-        float side = MessageWindowManager.IsAvailable && MessageWindowManager.Instance!.IsAbove ? 0 : 1;
+        const float margin = 24;
+        bool isBelow = MessageWindowManager.IsAvailable && MessageWindowManager.Instance!.IsAbove;
+        float side = isBelow ? 0 : 1;
         var box = Box.Of(fadeGroup.Node);
-        if (box.Pivot.Y == side)
-            return;
-        (box.AnchorMin, box.AnchorMax) = (box.AnchorMin with { Y = side }, box.AnchorMax with { Y = side });
-        (box.Pivot, box.Offset) = (box.Pivot with { Y = side }, box.Offset with { Y = -box.Offset.Y });
+        (box.AnchorMin, box.AnchorMax, box.Pivot) = (
+            box.AnchorMin with
+            {
+                Y = side,
+            },
+            box.AnchorMax with
+            {
+                Y = side,
+            },
+            box.Pivot with
+            {
+                Y = side,
+            }
+        );
+        box.Offset = box.Offset with { Y = isBelow ? margin : -margin - PostProcessLite.FadedEdge * Box.Of(Node).Area.Height };
     }
 
     void UpdateShowing()

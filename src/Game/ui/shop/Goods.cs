@@ -69,7 +69,7 @@ public sealed record Goods(int ContentId, string Name, string About, int Price)
     /// <summary>Those whose own command is of its kind.</summary>
     static string TradesFor(Ability craft) =>
         string.Join(
-            MenuText.Of("MENU_TOP_SLASH"),
+            " / ",
             MasterManager
                 .GetList<Job>()
                 .Where(j => MasterManager.GetData<Command>(j.ChangeCommandAt(2)) is { } own && CraftKind.Reaches([own], craft))

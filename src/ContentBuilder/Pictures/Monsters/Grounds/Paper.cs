@@ -35,6 +35,8 @@ sealed class Paper(BeastFile props) : Ground(props)
         s.Below(Rim, Height, ink);
         s.Below(x => Rim(x) + 1, Height, "straw4");
         s.Patches(128, Height, 43, "paper3", .36);
+        // a wash of thin ink where paper beasts stand, else they are lost
+        s.Picture.Draw(Picture.Paint(Width, Height, (x, y) => y > Rim(x) + 3 + 6 * Chance.Wander(x / 23.0, 7) ? '-' : Palette.Clear), 0, 0);
         foreach (double x in (double[])[-520, -330, -170, -60, 60, 170, 330, 520])
             s.Line(faint, 256 + x * .42, 126, 256 + x * 1.8, Height);
         for (double y = 134, step = 9; y < Height; y += step, step *= 1.42)

@@ -20,9 +20,9 @@ sealed class Summit(BeastFile props) : Ground(props)
             s.Heap(x, 124, 88, 18 + 8 * Chance.Of(i, 1, 5), i, "chart3", "chart4", "white4");
 
         double Rim(int x) => 121 - 3 * Math.Cos((x - 256) / 90.0) + Chance.Wander(x / 40.0, 31) * 3;
-        s.Below(Rim, Height, "white4");
-        s.Below(x => Rim(x) + 3 + Chance.Wander(x / 14.0, 7) * 2, Height, "chart4");
-        s.Patches(130, Height, 47, "chart3", .3);
+        s.Below(Rim, Height, "chart3");
+        s.Below(x => Rim(x) + 3 + Chance.Wander(x / 14.0, 7) * 2, Height, "white4");
+        s.Patches(130, Height, 47, "chart4", .34);
         Rock(52, 146, 66, 34);
         Rock(470, 142, 78, 40);
         Rock(432, 152, 30, 14);

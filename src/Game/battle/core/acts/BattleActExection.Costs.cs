@@ -25,7 +25,7 @@ partial class BattleActExection
         item.Count++;
         if ((item.Item?.DestroyRate ?? item.Armor?.DestroyRate ?? item.Weapon?.DestroyRate) is not (>= 0 and var rate))
         {
-            Log.Error("アイテムデータの存在は確認しましたが、情報が取得できませんでした。");
+            Log.Error("アイテムデータの存在は確認しましたが、情報が取得できませんでした。 / The thing that was used is not in the bags");
             return;
         }
         if ((AbilityType?)act.Ability?.TypeId is AbilityType.Throwing or AbilityType.Throw || CommonUtility.GetBoolRand(rate, 100))

@@ -17,7 +17,7 @@ public static partial class BattleProvider
                 new(group.Function2Id, group.Function2Value1, group.Function2Value2),
             ]
             : throw new ErrorFactorBase(
-                $"指定した　function_groupが存在しません。abilityId -> {ability.Id}　id->{ability.BattleFunctionGroupId}"
+                $"指定した　function_groupが存在しません。abilityId -> {ability.Id}　id->{ability.BattleFunctionGroupId} / The ability names a function_group that does not exist"
             );
 
     /// <summary>The plain blow.</summary>

@@ -124,10 +124,7 @@ partial class DoEffectActFunction
             : 0;
 
     static int GetDefendInsteadId(BattleUnitData unit) =>
-        unit.BattleUnitDataInfo.BattleConditionFunction.Find(c => c.ConditionType == ConditionType.WildFang)
-            is WildFangConditionFunction { isDefendInvoke: true }
-            ? 86
-            : 0;
+        unit.BattleUnitDataInfo.BattleConditionFunction.Find(c => c.Defender != 0)?.Defender ?? 0;
 
     static int GetMagicSealSwordId(BattleUnitData unit)
     {

@@ -34,7 +34,7 @@ public abstract partial class BattleEnemyAnimatorBase : BattleAnimatorBase
         {
             if (battleEnemyEntity is { } known)
                 return known;
-            LogManager.Instance.LogError(LogManager.Tag.General, "敵のオブジェクト情報が取得できませんでした。");
+            LogManager.Instance.LogError(LogManager.Tag.General, "敵のオブジェクト情報が取得できませんでした。 / A monster has no figure");
             return battleEnemyEntity = myTransform?.Get<BattleEnemyEntity>()
                 ?? throw new InvalidOperationException("A monster has lost its figure");
         }

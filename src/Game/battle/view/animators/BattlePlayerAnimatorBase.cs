@@ -28,7 +28,10 @@ public abstract partial class BattlePlayerAnimatorBase : BattleAnimatorBase
         {
             if (battlePlayerEntity is { } known)
                 return known;
-            LogManager.Instance.LogError(LogManager.Tag.General, "ユーザーのオブジェクト情報が取得できませんでした。");
+            LogManager.Instance.LogError(
+                LogManager.Tag.General,
+                "ユーザーのオブジェクト情報が取得できませんでした。 / A member has no figure"
+            );
             return battlePlayerEntity = myTransform?.Get<BattlePlayerEntity>()
                 ?? throw new InvalidOperationException("A member of the party has lost its figure");
         }

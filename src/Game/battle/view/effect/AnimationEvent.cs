@@ -25,7 +25,7 @@ public sealed partial class AnimationEvent : Component
         var n = Array.ConvertAll(text.Split(' '), s => float.TryParse(s, CultureInfo.InvariantCulture, out float f) ? f : float.NaN);
         if (n.Length < 6 || n.Contains(float.NaN))
         {
-            Log.Error("AnimationEvent Error:カラーの設定に失敗しました。");
+            Log.Error("AnimationEvent Error:カラーの設定に失敗しました。 / This is no colour");
             return;
         }
         (color1, color2) = (new(n[0], n[1], n[2]), new(n[3], n[4], n[5]));

@@ -22,7 +22,7 @@ public sealed partial class TileMapData
     {
         var (left, top, right, bottom) = (width, height, -1, -1);
         var layers = GetLayerByGroupName(MapConstants.TileMapGroupLyaerName)?.layers ?? [];
-        bool isOpen = layers.Length == 0 || layers[0].data[0] == 0; // a far picture is seen behind its edge
+        bool isOpen = Array.TrueForAll(layers, static l => l.data[0] == 0); // a far picture is seen behind its edge
         foreach (var layer in isOpen ? [] : layers)
             for (int i = 0; i < layer.data.Length; i++)
                 if (layer.data[i] != layer.data[0])

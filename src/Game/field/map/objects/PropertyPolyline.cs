@@ -18,7 +18,7 @@ public class PropertyPolyline : PropertyEntity
         IsRouteLinked = property.polygonDatas is { Length: > 0 };
         var corners = IsRouteLinked ? property.polygonDatas! : property.polyLineDatas ?? [];
         if (corners.Length == 0)
-            Log.Error("ポリゴンラインが空です。ポリゴンラインの設定を確認してください");
+            Log.Error("ポリゴンラインが空です。ポリゴンラインの設定を確認してください / A line of the map has no points");
         if (IsRouteLinked && corners.Length == 1)
             return;
         for (int i = 0; i < corners.Length; i++)

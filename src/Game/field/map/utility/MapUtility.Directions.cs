@@ -15,7 +15,7 @@ partial class MapUtility
                 sum += MapObjectDirection[i];
         if (sum != default)
             return sum;
-        Log.Warn("正しい向きが設定されていません。設定を確認してください。");
+        Log.Warn("正しい向きが設定されていません。設定を確認してください。 / This is no direction");
         return MapObjectDirection[2];
     }
 

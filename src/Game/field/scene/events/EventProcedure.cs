@@ -75,7 +75,7 @@ public sealed partial class EventProcedure : IEventAccessor, ITimerEventHandle
     {
         if (string.IsNullOrEmpty(actionName))
         {
-            Log.Warn("アクション名がnullです。");
+            Log.Warn("アクション名がnullです。 / An action without a name");
             return null;
         }
         if (sceneHandle is null || mapHandle is null)

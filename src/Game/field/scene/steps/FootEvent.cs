@@ -110,7 +110,7 @@ public sealed class FootEvent : IFootMonitor
         if (property.InteractiveIconType != 0)
             AddStepOnTrigger(trigger);
         else
-            Log.Error("乗り物イベントのアイコンタイプが未設定です。");
+            Log.Error("乗り物イベントのアイコンタイプが未設定です。 / No icon is known for what this vehicle can do");
         ActionTriggerEventDelegate?.Invoke(trigger);
         return true;
     }
@@ -159,7 +159,7 @@ public sealed class FootEvent : IFootMonitor
                 else if (property is PropertyTransportationEventAction { InteractiveIconType: not 0 })
                     AddStepOnTrigger(trigger);
                 else
-                    Log.Error("乗り物イベントのアイコンタイプが未設定です。");
+                    Log.Error("乗り物イベントのアイコンタイプが未設定です。 / No icon is known for what this vehicle can do");
             }
             else if (isHere && property.ObjectType == (int)ObjectType.SavePoint)
             {

@@ -75,14 +75,14 @@ public sealed class FieldNonPlayerControllerManager
                 if (propertyMoveAreaList.Find(a => a.ObjectId == property.LinkObjectId) is { } area)
                     return new FieldNonPlayerAreaMoveController(person, map, entities, area.MoveArea);
                 Log.Error(
-                    $"移動範囲のリンクオブジェクトがありません。NPCのリンクオブジェクトの設定を確認してください。 link_object_id : {property.LinkObjectId}"
+                    $"移動範囲のリンクオブジェクトがありません。NPCのリンクオブジェクトの設定を確認してください。 link_object_id : {property.LinkObjectId} / The map has no range under this link_object_id for somebody who walks about"
                 );
                 return null;
             case MoveType.Route:
                 if (propertyPolylineList.Find(l => l.ObjectId == property.LinkObjectId) is { } line)
                     return new FieldNonPlayerRouteMoveController(person, map, entities, line.IsRouteLinked, line.Route);
                 Log.Error(
-                    $"移動ルートのリンクオブジェクトがありません。NPCのリンクオブジェクトの設定を確認してください。 link_object_id : {property.LinkObjectId}"
+                    $"移動ルートのリンクオブジェクトがありません。NPCのリンクオブジェクトの設定を確認してください。 link_object_id : {property.LinkObjectId} / The map has no route under this link_object_id for somebody who walks it"
                 );
                 return null;
             default:

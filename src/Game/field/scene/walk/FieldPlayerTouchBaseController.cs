@@ -3,7 +3,6 @@ using System.Numerics;
 using Engine;
 using Vorn.Entity.Field;
 using Vorn.Management;
-using Vorn.UI;
 using static Vorn.Entity.Field.FieldPlayerConstants;
 using static Vorn.Map.MapConstants;
 

@@ -68,6 +68,7 @@ public sealed partial class WildFangConditionFunction : SignConditionFunction
         DefendInterceptorPercent = 50;
 
     public bool isDefendInvoke { get; private set; }
+    public override int Defender => isDefendInvoke ? companion : 0;
 
     protected override void Start()
     {

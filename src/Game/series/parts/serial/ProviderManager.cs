@@ -7,8 +7,6 @@ partial class ProviderManager
 {
     public StatusDetailsData StatusDetailsProvider => Rules<StatusDetailsData>();
 
-    public AbilitySortData AbilitySortProvider => Rules<AbilitySortData>();
-
     public EquipmentMagicData EquipmentMagicProvider => Rules<EquipmentMagicData>();
 
     public KillingSwordData KillingSwordProvider => Rules<KillingSwordData>();

@@ -12,8 +12,6 @@ partial class SystemConfigData
         ParameterType.EvasionRate,
     ];
 
-    static readonly List<ConditionType> menuConditionList = [ConditionType.Mineralization];
-
     /// <summary>The opening and the ending.</summary>
     static readonly HashSet<string> blockedEvents =
     [

@@ -152,7 +152,10 @@ public sealed partial class ConditionIconController : Component
 {
     readonly LiveList<Picture> iconImageList = new();
     readonly List<int> shown = [];
-    readonly List<Condition> icons = [];
+
+    [MayBeEmpty]
+    readonly LiveList<Sprite> icons = new();
+
     int first;
 
     public void ResetView()
@@ -170,8 +173,8 @@ public sealed partial class ConditionIconController : Component
         for (int i = 0; i < conditionList.Count; i++)
         {
             int id = conditionList[i].IconId;
-            if (!shown.Contains(id) && GetIcon(conditionList[i]) is not null)
-                icons.Add(conditionList[i]);
+            if (!shown.Contains(id) && GetIcon(conditionList[i]) is { } sprite)
+                icons.Add(sprite);
             shown.Add(id);
         }
         ShowFrom(0);
@@ -186,7 +189,7 @@ public sealed partial class ConditionIconController : Component
                 continue;
             icon.Node.Active = first + i < icons.Count;
             if (icon.Node.Active)
-                icon.Sprite = GetIcon(icons[first + i]);
+                icon.Sprite = icons[first + i];
         }
     }
 

@@ -44,12 +44,12 @@ public sealed partial class BattlePlayerInfomationContentController : Component
 
     public BattlePlayerData? TargetData { get; private set; }
 
-    public void Initalize(bool showsConditions)
+    public void Initalize()
     {
         condtionController.Initalize();
         bool isInRounds = SystemConfig.Instance.BattleType == BattleType.Command;
-        atbGauge?.Node.Active = !showsConditions && !isInRounds;
-        commandText?.Node.Active = !showsConditions && isInRounds;
+        atbGauge?.Node.Active = !isInRounds;
+        commandText?.Node.Active = isInRounds;
         SetATBGauge(0);
         tranceGauge?.Node.Active = false;
         UpdateView(null);

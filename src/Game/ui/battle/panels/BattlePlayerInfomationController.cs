@@ -12,9 +12,6 @@ public sealed partial class BattlePlayerInfomationController : Component
 
     partial Node contentsParent { get; set; }
 
-    /// <summary>The rows show conditions in place of the gauges.</summary>
-    bool showsConditions = false;
-
     public IReadOnlyList<BattlePlayerData> PlayerList { get; private set; } = [];
 
     /// <param name="tapped">Hears whose row was clicked.</param>
@@ -24,13 +21,13 @@ public sealed partial class BattlePlayerInfomationController : Component
             if (
                 UIResourceLoader.Create<BattlePlayerInfomationContentController>(
                     UIResourceLoader.GroupName.Battle,
-                    showsConditions ? "player_info_content_target" : "player_info_content",
+                    "player_info_content",
                     contentsParent
                 ) is
                 { } row
             )
             {
-                row.Initalize(showsConditions);
+                row.Initalize();
                 row.clickController.OnActionClick = () =>
                 {
                     if (row.TargetData is { } member)

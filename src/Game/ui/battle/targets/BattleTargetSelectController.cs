@@ -151,11 +151,13 @@ public sealed partial class BattleTargetSelectController : Component
     {
         if (range == AbilityRangeType.All)
             return State.All;
-        bool isForParty = system is AbilitySystemType.Recovery or AbilitySystemType.Support or AbilitySystemType.Movement;
-        if (isForParty)
+        if (IsForParty(system))
             return IsPlayerSingle(range) ? State.Players : State.PlayerAll;
         return IsEnemySingle(range) ? State.Enemys : State.EnemyAll;
     }
+
+    static bool IsForParty(AbilitySystemType system) =>
+        system is AbilitySystemType.Recovery or AbilitySystemType.Support or AbilitySystemType.Movement;
 
     /// <summary>What is to be done, with its picture.</summary>
     string Deed
@@ -186,6 +188,8 @@ public sealed partial class BattleTargetSelectController : Component
     {
         isNew = false;
         deed.SetData(useTarget, Deed);
+        players.Color = enemies.Color = IsForParty(systemType) ? ImageColor.BattlePostiveColor : ImageColor.BattleNegativeColor;
+        selectCursor?.SetColor(players.Color);
         var first =
             rangeType == AbilityRangeType.RouletteOfDeath && TargetItem is null
                 ? State.RouletteOfDeath

@@ -60,6 +60,18 @@ sealed class TargetSide<T>(Predicate<BattleUnitData> isSelectable, Action<Cursor
         }
     }
 
+    /// <summary>Of the pointers at those who are meant.</summary>
+    public Color Color
+    {
+        get;
+        set
+        {
+            field = value;
+            foreach (var cursor in cursors)
+                cursor.SetColor(value);
+        }
+    } = Color.White;
+
     public void Set(IReadOnlyList<T> units)
     {
         if (ReferenceEquals(units, All))
@@ -126,7 +138,7 @@ sealed class TargetSide<T>(Predicate<BattleUnitData> isSelectable, Action<Cursor
             if (!area.Node.Active)
                 continue;
             rings[i]?.Node.Active = isMarked;
-            rings[i]?.Color = Color.White.WithAlpha(Pointed.Contains(Selectable[i]) ? 1 : paleness);
+            rings[i]?.Color = Pointed.Contains(Selectable[i]) ? Color : Color.White.WithAlpha(paleness);
             var bounds = BattleCursorUtility.BoundsOf(Selectable[i]);
             Vector2 low = BattleCursorUtility.ToCanvas(new(bounds.X, bounds.Y)),
                 high = BattleCursorUtility.ToCanvas(new(bounds.Right, bounds.Top));

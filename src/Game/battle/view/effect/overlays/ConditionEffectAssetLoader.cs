@@ -28,7 +28,7 @@ public sealed class ConditionEffectAssetLoader
         {
             LogManager.Instance.LogWarning(
                 LogManager.Tag.General,
-                $"このコンディションIDにエフェクトがセットされていません。=>condition.id{Condition?.Id}"
+                $"このコンディションIDにエフェクトがセットされていません。=>condition.id{Condition?.Id} / This condition has no effect"
             );
             return;
         }

@@ -50,7 +50,7 @@ public partial class ConditionEffectEntityController : Component
     {
         if (GetConditionEffectEntity(conditionType) is null)
             return true;
-        Log.Error("この状態異常はすでに存在しています。");
+        Log.Error("この状態異常はすでに存在しています。 / The sign of this condition is there already");
         return false;
     }
 

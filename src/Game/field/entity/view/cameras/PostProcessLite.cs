@@ -23,6 +23,7 @@ public static class PostProcessLite
         public Material? material;
         public int brightness = kBrightnessDefault;
         public bool fakeCRT;
+        public float fadedEdge;
         public (float From, float To)[] transitParams = s_menu_transitions[3];
         public double transitStart;
     }
@@ -133,6 +134,9 @@ public static class PostProcessLite
 
     public static void SetOverlayAlpha(float alpha) => Set("_OverlayAlpha", alpha);
 
+    /// <summary>What part of the overlay's height is not seen in full at the top.</summary>
+    public static float FadedEdge => Now.fadedEdge;
+
     /// <summary>The overlay is seen in a band around the centre only; all sizes are parts of the screen's height.</summary>
     public static void EnableOverlayPartialFade(float center, float main, float margin) => SetPartialFade(1, center, main, margin);
 
@@ -142,6 +146,7 @@ public static class PostProcessLite
     {
         float low = Now.material?["_OverlayVL"] ?? 0,
             height = (Now.material?["_OverlayVH"] ?? 1) - low;
+        Now.fadedEdge = on == 0 ? 0 : Math.Max(0, center - main);
         Set("_PartialFadeOverlay", on);
         Set("PARTIAL_FADE_OVERLAY", on);
         Set("_FadeCenter", low + height * center);

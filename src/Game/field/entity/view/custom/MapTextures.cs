@@ -21,7 +21,10 @@ static class MapTextures
             if (Find(group, name) is { } texture)
                 found = texture;
             else
-                LogManager.Instance.LogWarning(LogManager.Tag.General, "カスタムプロパティテクスチャのロードに失敗しました:" + name);
+                LogManager.Instance.LogWarning(
+                    LogManager.Tag.General,
+                    $"カスタムプロパティテクスチャのロードに失敗しました:{name} / The map names a texture that does not exist"
+                );
         }
         return found;
     }

@@ -102,7 +102,11 @@ public static class WaterLayer
         {
             Log.Error(
                 "ApplyCustomPropertiesToCharacterEntitiy: "
-                    + (argument is null ? "引数オブジェクトがありません" : "引数オブジェクト型が違います")
+                    + (
+                        argument is null
+                            ? "引数オブジェクトがありません / Nothing was given"
+                            : "引数オブジェクト型が違います / It was given something else"
+                    )
             );
             return;
         }

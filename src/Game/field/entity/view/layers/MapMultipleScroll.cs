@@ -94,7 +94,9 @@ public partial class MapMultipleScroll : Component
     {
         var p = sceneryProperty!;
         if (p.pivot_type is < 0 or > 8)
-            throw new IndexOutOfRangeException($"基点タイプが不正です。設定を確認してください。\npivot_type : {p.pivot_type}");
+            throw new IndexOutOfRangeException(
+                $"基点タイプが不正です。設定を確認してください。\npivot_type : {p.pivot_type} / A layer of the map is fixed at a point that does not exist"
+            );
         pivot = new(p.pivot_type % 3 / 2f, 1 - p.pivot_type / 3 / 2f);
         baseLocalPosition = p.screen_effect ? default : new(group.offsetx, group.offsety);
         var view = FrontRenderTarget.GetSize(FrontRenderTarget.Type.kField);

@@ -123,13 +123,15 @@ public sealed partial class FieldParty(
     {
         if (Data.GetMemberData(index) is not { } member)
         {
-            Log.Error($"ターゲットキャラクターが存在しません。 > {index}");
+            Log.Error($"ターゲットキャラクターが存在しません。 > {index} / The party has no member at this place");
             return null;
         }
         int id = clothes.First((member.characterStatusId, member.JobId))?.FieldCharacterAssetId ?? 0;
         var row = MasterManager.GetData<FieldCharacterAsset>(id);
         if (row is null)
-            Log.Error($"ターゲットキャラクターのアセットマスターが正しくありません。 > {id}");
+            Log.Error(
+                $"ターゲットキャラクターのアセットマスターが正しくありません。 > {id} / field_character_asset has no row for this member"
+            );
         return row;
     }
 

@@ -1,0 +1,104 @@
+using Engine;
+using Game.Tests.Battle;
+using Serial;
+using Vorn.Data;
+using Vorn.Data.Master;
+using Vorn.Data.User;
+using Vorn.Defaine.Content;
+using Vorn.Management;
+using Vorn.Systems;
+
+namespace Game.Tests.Data;
+
+/// <summary>A row works as its neighbours do, whatever free number a designer gives it: no rule takes it for one that it knows by number.</summary>
+public sealed class NextRowTests : IDisposable
+{
+    const int furtherNumbers = 600;
+
+    readonly Skirmish fight = new();
+
+    static ProviderManager Rules => ProviderManager.Instance;
+
+    public void Dispose() => fight.Dispose();
+
+    /// <summary>A copy of a row for every number that is free.</summary>
+    static int[] Fill<T>(int model)
+        where T : MasterBase, IMasterRow<T>
+    {
+        string[] lines = [.. File.ReadLines(Path.Combine(Assets.Folder, MasterTableInfo.GroupName, T.Table.Name + ".csv"))];
+        string like = lines.Skip(1).First(l => l.StartsWith($"{model},"))[$"{model}".Length..];
+        var taken = MasterManager.GetList<T>().Select(r => r.PrimaryKey()).ToHashSet();
+        int[] free = [.. Enumerable.Range(1, taken.Max() + furtherNumbers).Where(n => !taken.Contains(n))];
+        Tables.Use<T>([.. lines[1..], .. free.Select(n => n + like)]);
+        return free;
+    }
+
+    [Fact]
+    public void Every_table_takes_another_row()
+    {
+        List<string> complaints = [];
+        var before = Log.Sink;
+        Log.Sink = complaints.Add;
+        try
+        {
+            foreach (var table in MasterTableInfo.All)
+            {
+                string text = File.ReadAllText(Path.Combine(Assets.Folder, MasterTableInfo.GroupName, table.Name + ".csv"));
+                string last = text.TrimEnd().Split('\n')[^1];
+                table.Load($"{text}1000000{last[last.IndexOf(',')..]}\r\n");
+            }
+        }
+        finally
+        {
+            Log.Sink = before;
+        }
+        Assert.Empty(complaints);
+    }
+
+    [Fact]
+    public void Things_are_for_everybody()
+    {
+        int[] items = Fill<Item>(Rows.Item.red_cordial);
+        var use = MasterManager.GetData<Command>(Rows.Command.items)!;
+        foreach (int id in items)
+        {
+            OwnedItemData thing = new(
+                new Content
+                {
+                    Id = 1000000 + id,
+                    TypeId = (int)ContentType.Item,
+                    TypeValue = id,
+                },
+                MasterManager.GetData<Item>(id)!,
+                1
+            );
+            Assert.All(UserDataManager.Instance.OwnedCharacterList, m =>
+                Assert.True(ItemFilters.GetBattleUseItems(m, use, [thing]).Any(), $"item {id} is not for {m.Name}")
+            );
+        }
+    }
+
+    [Fact]
+    public void Monsters_count_for_themselves() =>
+        Assert.All(Fill<Monster>(Rows.Monster.wickling), id => Assert.Equal(id, Rules.EnemyInfomationProvider.GetGroupingId(id)));
+
+    [Fact]
+    public void Nobody_dives_between_maps_that_only_have_the_numbers() =>
+        Assert.All(Fill<Map>(Rows.Map.quay), id => Assert.False(Rules.TransportationEvent.IsSeabed(id)));
+
+    [Fact]
+    public void Acts_do_what_their_rows_say()
+    {
+        int[] abilities = Fill<Ability>(Rows.Ability.kindling);
+        string usual = Result(Rows.Ability.kindling);
+        Assert.StartsWith("Hit", usual);
+        Assert.All(abilities, id => Assert.Equal(usual, Result(id)));
+
+        string Result(int id)
+        {
+            Chance.Play = new(3);
+            var result = Duel.Do(Skirmish.Of(fight.Hero), Skirmish.Of(fight.Enemies[0]), MasterManager.GetData<Ability>(id));
+            return $"{result.GetHitType()} {result.GetValue(false)}";
+        }
+    }
+}
