@@ -30,6 +30,9 @@ vec4 pixel()
     if (_IsHead != (height >= _AlphaThreshold)) discard;
     vec4 c = texture(_MainTex, uv);
     if (c.a < .004) discard;
+#ifdef _SHOW_WATER_TEX_ON
+    return vec4(layerAt(vec2(_WorldX, _WorldY)).rgb, 1.);
+#endif
     if (!_IsHead)
     {
         vec2 feet = vec2(_WorldX, _WorldY);

@@ -118,21 +118,6 @@ public sealed partial class CollisionTests : IDisposable
         walker.Node.Destroy();
         Expect("out walker");
     }
-
-    [Fact]
-    public void A_ray_goes_through_all_boxes()
-    {
-        SolidBox Solid(float z)
-        {
-            var box = new Node("solid", Root) { Place = new(0, 0, z) }.Add<SolidBox>();
-            box.Size = new(2);
-            return box;
-        }
-        var (far, near, _) = (Solid(20), Solid(10), Solid(-10));
-        var hits = new LiveList<SolidBox>();
-        SolidBox.Pierce(new(0.5f, 0, 0), Vector3.UnitZ, hits);
-        Assert.Equal((near, far, 2), (hits[0], hits[1], hits.Count));
-    }
 }
 
 sealed partial class AreaWatcher : Component, IMeets

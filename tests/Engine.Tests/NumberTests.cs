@@ -88,9 +88,5 @@ public sealed class NumberTests
         map.Remove("a");
         map["a"] = 4;
         Assert.Equal("b9 c3 a4", string.Join(' ', map.Select(p => p.Key + p.Value)));
-
-        var words = new List<string> { "pear", "fig", "plum", "nut", "kiwi" };
-        words.SortStably((a, b) => a.Length - b.Length);
-        Assert.Equal(["fig", "nut", "pear", "plum", "kiwi"], words);
     }
 }

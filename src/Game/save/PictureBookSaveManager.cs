@@ -91,6 +91,7 @@ public sealed partial class PictureBookSaveManager
     {
         UpdateDefeatCount([new(monsterId, count)]);
         Save();
+        AchievementManager.Instance.SetProgress(AchievementManager.Type.MonsterSubjugationCount, count, 0, isAdditional: true);
     }
 
     /// <summary>A flag once seen stays.</summary>

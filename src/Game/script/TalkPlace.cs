@@ -19,9 +19,11 @@ static class TalkPlace
     /// <summary>The side on which whoever speaks is seen; none if both will do.</summary>
     internal static WindowAnchor? AwayFrom(int speaker)
     {
-        if (speaker == 0 || Field.Map.EqualViewType(Map.ViewType.Bird))
+        if (speaker == 0 || Integrator.Instance is not { isFieldScript: true, entityAccessor: { } people }) // a fight may have no field
             return null;
-        if (Integrator.Instance?.entityAccessor?.GetFieldEntity(speaker) is not { Node: { IsShown: true, WorldPlace: var place } })
+        if (Field.Map.EqualViewType(Map.ViewType.Bird))
+            return null;
+        if (people.GetFieldEntity(speaker) is not { Node: { IsShown: true, WorldPlace: var place } })
             return null;
         var (isLow, isHigh) = Hides(place);
         return isLow == isHigh ? null

@@ -40,13 +40,6 @@ static class Grounds
         Marked('v', (petal, 9, 3), (blade, 3, 10)),
         Marked('v', (bud, 3, 8), (dark, 9, 3)),
     ];
-    public static readonly Picture[] Sand =
-    [
-        Marked('u'),
-        Marked('u', ("SS.\n..S", 4, 6)),
-        Marked('u', ("SSS", 8, 3), ("SS", 3, 11)),
-        Marked('u', (".e.\neuS\n.S.", 9, 8)),
-    ];
 
     /// <summary>Trodden earth with pebbles; the upper rim lies in the shadow of the grass, blades hang over it.</summary>
     public static Picture Path(int m, int variant) => Picture.Paint(16, 16, (x, y) =>

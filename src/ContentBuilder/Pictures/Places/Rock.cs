@@ -107,42 +107,4 @@ static class Rock
         }
         return p.Draw(q.Enclosed(ramp[0]), 0, 0);
     }
-
-    /// <summary>A rope bridge: hangs through in the middle.</summary>
-    public static Picture Bridge(int cells)
-    {
-        int w = cells * 16;
-        var p = new Picture(w, 48);
-        double Sag(int x) => 5 * Math.Sin(Math.PI * (x + .5) / w);
-        for (int x = 0; x < w; x++)
-        {
-            int s = (int)Math.Round(Sag(x)),
-                u = x % 6;
-            for (int y = 20; y < 38; y++)
-                if (u != 5)
-                    p[x, y + s] =
-                        y == 37 ? 'q'
-                        : y == 36 ? 'r'
-                        : u == 0 ? 'u'
-                        : u == 4 ? 's'
-                        : y == 20 ? 'u'
-                        : (x / 6 * 7 % 5) == 0 ? 's'
-                        : 't';
-                else if (y is 22 or 34)
-                    p[x, y + s] = 's';
-            foreach (int y in new[] { 10, 29 })
-            {
-                int r = (int)Math.Round(Sag(x) * 1.3);
-                p[x, y + r] = x % 4 == 0 ? 't' : 'u';
-                p[x, y + r + 1] = 'r';
-                if (x % 12 == 8)
-                    for (int k = y + r + 2; k < y + s + 10; k++)
-                        p[x, k] = 't';
-            }
-        }
-        foreach (int x in new[] { 0, w - 5 })
-        foreach (int y in new[] { 7, 26 })
-            p.Fill(x, y, 5, 15, 'q').Fill(x + 1, y + 1, 3, 13, 's').Fill(x + 1, y + 1, 1, 13, 'u').Fill(x + 1, y + 3, 3, 2, 'u');
-        return p;
-    }
 }

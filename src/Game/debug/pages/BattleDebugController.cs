@@ -53,6 +53,7 @@ public sealed class BattleDebugController : BaseDebugController
         yield return new CommonButton("Win", () => Fell(Battle.GetEnemyUnits())) { ClosesMenu = true };
         yield return new CommonButton("Lose", () => Fell(Battle.GetPlayerUnits())) { ClosesMenu = true };
         yield return new CommonButton("Escape", BattleEndEscape) { ClosesMenu = true };
+        yield return new CommonButton("Begin it anew", static () => Battle.BattleEndJugment.RestartBattle()) { ClosesMenu = true };
         yield return new CommonButton("Heal the party", Recovery);
         yield return new CommonButton("Take its conditions away", () => Cure(c => c.SystemType != (int)ConditionSystemType.Other));
         yield return new CommonDropdown("Who acts", names, () => attack, v => Offer(units[attack = v]));

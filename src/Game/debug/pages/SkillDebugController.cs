@@ -41,8 +41,10 @@ public sealed class SkillDebugController : BaseDebugController
         };
         yield return new CommonText("Levels of abilities and weapons", static () => "this title has none");
         foreach (var job in Member.OwnedJobDataList.ToArray())
+        {
+            string name = MasterManager.GetData<Job>(job.Id) is { } row ? ContentUtitlity.Text(row.MesIdName) : $"{job.Id}";
             yield return new CommonNumber(
-                MasterManager.GetData<Job>(job.Id) is { } row ? ContentUtitlity.Text(row.MesIdName) : $"{job.Id}",
+                name,
                 () => Member.OwnedJobDataList.Find(j => j.Id == job.Id)?.Level ?? 0,
                 level => Change(c => SetTrade(c, job.Id, level))
             )
@@ -50,6 +52,15 @@ public sealed class SkillDebugController : BaseDebugController
                 Least = 1,
                 Most = mostTradeLevel,
             };
+            yield return new CommonNumber(
+                $"{name}, practice",
+                () => Member.OwnedJobDataList.Find(j => j.Id == job.Id)?.CurrentProficiency ?? 0,
+                experience => Change(c => Practise(c, job.Id, experience))
+            )
+            {
+                Most = ExperienceOf(job.Id, mostTradeLevel),
+            };
+        }
         foreach (var kind in Enum.GetValues<ParameterType>())
             if (CanChange(kind))
                 yield return new CommonNumber($"{kind}", () => ParameterUtility.GetValue(Member, kind), v => Change(c => Set(c, kind, v)))
@@ -68,11 +79,15 @@ public sealed class SkillDebugController : BaseDebugController
     }
 
     /// <summary>What a level teaches comes with it; nothing is forgotten on the way back.</summary>
-    internal static void SetTrade(OwnedCharacterData member, int jobId, int level)
+    internal static void SetTrade(OwnedCharacterData member, int jobId, int level) => Practise(member, jobId, ExperienceOf(jobId, level));
+
+    static int ExperienceOf(int jobId, int level) => ExpUtility.GetLevelExp(jobId, level, ExpTableType.JobExp);
+
+    static void Practise(OwnedCharacterData member, int jobId, int experience)
     {
         var job = member.OwnedJobDataList.First(j => j.Id == jobId);
         int before = job.CurrentProficiency;
-        job.CurrentProficiency = ExpUtility.GetLevelExp(jobId, level, ExpTableType.JobExp);
+        job.CurrentProficiency = experience;
         StatusUpProvider.Practise(member, job, before);
     }
 

@@ -1,4 +1,5 @@
 using Vorn.Management;
+using On = Vorn.Entity.EntityUpdateAttribute;
 
 namespace Vorn.Scene;
 
@@ -88,23 +89,23 @@ public sealed class SubSceneManagerMainGame()
     /// <summary>Who takes part in a state, in the order of their calls, and which entities are updated in it.</summary>
     static readonly Dictionary<State, (string[] Scenes, int EntityAttribute)> table = new()
     {
-        [State.Init] = ([], 1),
-        [State.ChangeMap] = ([SceneFieldMap, SceneMessageWindow], 1),
-        [State.FieldReady] = ([SceneFieldMap], 33),
-        [State.Player] = ([SceneFieldMap, SceneGameUi, SceneMessageWindow], 67),
-        [State.Transport] = ([SceneFieldMap, SceneGameUi, SceneMessageWindow], 3),
-        [State.Menu] = ([SceneFieldMap, SceneCampMenu], 5),
-        [State.GpsMenu] = ([SceneFieldMap, SceneSecondMenu], 5),
-        [State.ExpandMinimap] = ([SceneFieldMap, SceneSecondMenu], 5),
-        [State.Message] = ([SceneFieldMap, SceneMessageWindow], 9),
-        [State.Shop] = ([SceneFieldMap, SceneCampMenu, SceneShopMenu, SceneMessageWindow], 1),
-        [State.ChangeName] = ([SceneFieldMap, SceneMessageWindow], 1),
-        [State.Gimmick] = ([SceneFieldMap, SceneGameUi, SceneMessageWindow], 3),
-        [State.Event] = ([SceneFieldMap, SceneMessageWindow], 3),
-        [State.Battle] = ([SceneBattle, SceneBattleMenu, SceneMessageWindow], 1),
-        [State.GotoTitle] = ([], 1),
-        [State.MiniGame] = ([], 1),
-        [State.FieldHelp] = ([SceneFieldMap, SceneSecondMenu], 5),
+        [State.Init] = ([], On.None),
+        [State.ChangeMap] = ([SceneFieldMap, SceneMessageWindow], On.None),
+        [State.FieldReady] = ([SceneFieldMap], On.None | On.FieldReady),
+        [State.Player] = ([SceneFieldMap, SceneGameUi, SceneMessageWindow], On.None | On.Field | On.InteractiveIcon),
+        [State.Transport] = ([SceneFieldMap, SceneGameUi, SceneMessageWindow], On.None | On.Field),
+        [State.Menu] = ([SceneFieldMap, SceneCampMenu], On.None | On.Menu),
+        [State.GpsMenu] = ([SceneFieldMap, SceneSecondMenu], On.None | On.Menu),
+        [State.ExpandMinimap] = ([SceneFieldMap, SceneSecondMenu], On.None | On.Menu),
+        [State.Message] = ([SceneFieldMap, SceneMessageWindow], On.None | On.Message),
+        [State.Shop] = ([SceneFieldMap, SceneCampMenu, SceneShopMenu, SceneMessageWindow], On.None),
+        [State.ChangeName] = ([SceneFieldMap, SceneMessageWindow], On.None),
+        [State.Gimmick] = ([SceneFieldMap, SceneGameUi, SceneMessageWindow], On.None | On.Field),
+        [State.Event] = ([SceneFieldMap, SceneMessageWindow], On.None | On.Field),
+        [State.Battle] = ([SceneBattle, SceneBattleMenu, SceneMessageWindow], On.None),
+        [State.GotoTitle] = ([], On.None),
+        [State.MiniGame] = ([], On.None),
+        [State.FieldHelp] = ([SceneFieldMap, SceneSecondMenu], On.None | On.Menu),
     };
 
     static string Entry(string scene) => $"{AssetGroupName}:{scene}";

@@ -13,6 +13,7 @@ public sealed partial class FolderScreen : MenuScreen
 
     /// <summary>Where he is; nothing above the drives of some systems.</summary>
     string? place;
+    string[] inside = [];
 
     partial Label titleText { get; set; }
     partial CustomScrollView folderList { get; set; }
@@ -29,17 +30,39 @@ public sealed partial class FolderScreen : MenuScreen
             },
         ];
 
-    protected override void OnOpen() =>
-        place = Directory.Exists(CloudSaveClient.Folder)
-            ? CloudSaveClient.Folder
-            : Environment.GetFolderPath(Environment.SpecialFolder.UserProfile, Environment.SpecialFolderOption.DoNotVerify);
+    protected override void OnOpen()
+    {
+        place = Environment.GetFolderPath(Environment.SpecialFolder.UserProfile, Environment.SpecialFolderOption.DoNotVerify);
+        Look().Forget();
+        BeginAtOwn().Forget();
+    }
+
+    async Task BeginAtOwn()
+    {
+        var (own, home) = (CloudSaveClient.Folder, place);
+        if (await Tasks.InBackground(() => Directory.Exists(own)) && !IsGone && place == home)
+            Go(own);
+    }
+
+    /// <summary>A folder on a network may take long to answer; the player can go elsewhere meanwhile.</summary>
+    async Task Look()
+    {
+        inside = [];
+        string? here = place;
+        string[] found = await Tasks.InBackground(() => Inside(here));
+        if (IsGone || place != here)
+            return;
+        inside = found;
+        if (IsOpen)
+            Refresh();
+    }
 
     protected override void Refresh()
     {
         titleText.Text = place ?? "";
         descriptionController.Show(MenuText.Of("CLOUD_SAVE_FOLDER_ABOUT"));
         folders.Show(
-            [.. Ways(), .. Inside().Order(StringComparer.CurrentCultureIgnoreCase).Select(f => new CommandEntry(NameOf(f), () => Go(f)))],
+            [.. Ways(), .. inside.Order(StringComparer.CurrentCultureIgnoreCase).Select(f => new CommandEntry(NameOf(f), () => Go(f)))],
             0
         );
     }
@@ -55,7 +78,7 @@ public sealed partial class FolderScreen : MenuScreen
     }
 
     /// <summary>Hidden folders and those of others are no place for a log.</summary>
-    IEnumerable<string> Inside()
+    static string[] Inside(string? place)
     {
         try
         {
@@ -74,11 +97,13 @@ public sealed partial class FolderScreen : MenuScreen
         }
     }
 
-    static string NameOf(string folder) => Path.GetFileName(folder) is { Length: > 0 } name ? name : folder;
+    /// <summary>The root of a drive has only its whole one.</summary>
+    internal static string NameOf(string folder) => Path.GetFileName(folder) is { Length: > 0 } name ? name : folder;
 
     void Go(string? folder)
     {
         place = folder;
+        Look().Forget();
         Refresh();
     }
 

@@ -23,7 +23,7 @@ namespace Vorn.UI
                 {
                     Values =
                     [
-                        CloudSaveClient.IsAvailable ? Path.GetFileName(CloudSaveClient.Folder) : MenuText.Of("CLOUD_SAVE_FOLDER_NONE"),
+                        CloudSaveClient.IsAvailable ? FolderScreen.NameOf(CloudSaveClient.Folder) : MenuText.Of("CLOUD_SAVE_FOLDER_NONE"),
                     ],
                     IsList = true,
                     Open = () => Enter(folders),

@@ -92,6 +92,8 @@ public sealed class BattleConditionFunctionProvider
         [NonDead] = () => new NonDeadConditionFunction(),
     };
 
+    internal static IReadOnlyCollection<ConditionType> Known => functions.Keys;
+
     /// <summary>Always a new one; a condition without a class of its own does nothing by itself.</summary>
     public BattleConditionFunction GetBattleConditionFunction(ConditionType conditionType) =>
         functions.TryGetValue(conditionType, out var make) ? make() : new NonConditionFunction();

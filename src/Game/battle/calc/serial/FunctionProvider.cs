@@ -96,6 +96,8 @@ public sealed partial class FunctionProvider
         [Selecting] = () => new SelectiongFunction(),
     };
 
+    internal static IReadOnlyCollection<FunctionType> Known => [.. effects.Keys.Union(functions.Keys)];
+
     /// <summary>For a whole act.</summary>
     public BattleBaseFunction GetFunctionClass(FunctionType typeId) =>
         functions.TryGetValue(typeId, out var make) ? make() : new BattleFunction23();

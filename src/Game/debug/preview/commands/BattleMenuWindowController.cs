@@ -15,7 +15,8 @@ public sealed partial class BattleMenuWindowController : Component
     const string groupName = "debug_battle";
     const int dummies = 20;
 
-    bool isCommanded;
+    bool isCommanded,
+        isAsked;
 
     partial BattleMenuWindowView battleMenuWindowView { get; set; }
     partial BattleUIActSelect battleUIActSelect { get; set; }
@@ -73,7 +74,7 @@ public sealed partial class BattleMenuWindowController : Component
     public void SetSelectingActPlayerEntity(BattlePlayerData member, Action decision)
     {
         battleUIActSelect.SetSelectingActPlayerEntity(member, decision);
-        battleMenuWindowView.ActivationCommandButton();
+        OnUpdate();
     }
 
     public void OnBattleButton()
@@ -103,9 +104,21 @@ public sealed partial class BattleMenuWindowController : Component
 
     void OnTargetEnemyButton(int uniqueId)
     {
-        (TargetId, isCommanded) = (uniqueId, true);
+        (TargetId, isCommanded, isAsked) = (uniqueId, true, false);
         battleMenuWindowView.SelectedTargetUnit();
-        battleMenuWindowView.ActivationCommandButton();
+    }
+
+    /// <summary>A command that nobody asked for would be given to the next member.</summary>
+    protected override void OnUpdate()
+    {
+        bool isWanted = Member is not null && !isCommanded;
+        if (isWanted == isAsked)
+            return;
+        isAsked = isWanted;
+        if (isAsked)
+            battleMenuWindowView.ActivationCommandButton();
+        else
+            battleMenuWindowView.InvalidationCommandButton();
     }
 
     /// <summary>A command is taken once.</summary>

@@ -1,0 +1,25 @@
+namespace Vorn.UI;
+
+/// <summary>A screen that opens over whatever is seen, for whoever asks.</summary>
+public abstract class OpenedScreen<T>(Func<string> group, string name)
+    where T : MenuScreen
+{
+    readonly ScreenHost<T> screen = new(group, name);
+
+    public bool IsOpen => screen.IsOpen;
+
+    public void Open()
+    {
+        if (PopupManager.Instance is { } popups)
+            screen.Open(popups.ScreenParent);
+    }
+
+    public void Close() => screen.Close();
+
+    /// <summary>Once a frame.</summary>
+    public void Update()
+    {
+        if (screen.IsOpen)
+            screen.Update();
+    }
+}

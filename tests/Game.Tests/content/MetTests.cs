@@ -1,0 +1,103 @@
+using System.Runtime.CompilerServices;
+using System.Text;
+using System.Text.RegularExpressions;
+using ContentBuilder;
+using ContentBuilder.Scripts;
+using Engine;
+using Game.Tests.Data;
+using Serial;
+using Vorn.Battle;
+using Vorn.Battle.Function;
+using Vorn.Data.Master;
+using Vorn.Defaine;
+using Vorn.Defaine.Master;
+
+namespace Game.Tests;
+
+/// <summary>
+/// What the game can do and what players meet of it. "artifacts/met.txt" lists both; what nobody meets stands in content/story/unmet.txt
+/// with its reason, and nothing else does.
+/// </summary>
+public sealed partial class MetTests
+{
+    static string Root([CallerFilePath] string path = "") => Path.GetFullPath(Path.Combine(Path.GetDirectoryName(path)!, "../../.."));
+
+    [GeneratedRegex(
+        """  "SysCall","operands":\{"iValues":\[[^\]]*\],"rValues":\[[^\]]*\],"sValues":\["([^"]+)"  """,
+        RegexOptions.IgnorePatternWhitespace
+    )]
+    private static partial Regex Call();
+
+    [GeneratedRegex("""  "object_type","type":"int","value":"(\d+)"  """, RegexOptions.IgnorePatternWhitespace)]
+    private static partial Regex Thing();
+
+    [Fact]
+    public void Whatever_exists_is_met_or_has_a_reason()
+    {
+        Title.Use();
+        foreach (var table in MasterTableInfo.All)
+            table.Load(File.ReadAllText(Path.Combine(Assets.Folder, MasterTableInfo.GroupName, table.Name + ".csv")));
+
+        string[] texts = [.. Directory.EnumerateFiles(Assets.Folder, "*.json", SearchOption.AllDirectories).Select(File.ReadAllText)];
+        var calls = texts.SelectMany(t => Call().Matches(t)).Select(m => m.Groups[1].Value).ToLookup(k => k);
+        var things = texts.SelectMany(t => Thing().Matches(t)).Select(m => m.Groups[1].Value).ToLookup(n => n);
+        var menu = ProviderManager.Instance.SystemConfigData.GetCommandMenuData().Contents.ToLookup(c => c.Id);
+        var conditions = MasterManager.GetList<Condition>().ToLookup(c => (ConditionType)c.ConditionType);
+        var functions = MasterManager
+            .GetList<FunctionGroup>()
+            .SelectMany(g => new[] { g.Function1Id, g.Function2Id, g.Function3Id })
+            .ToLookup(id => (FunctionType)id);
+
+        var keys = Regex
+            .Matches(File.ReadAllText(Path.Combine(Assets.Folder, "battle_extra/desc.json")), "\"([A-Z][A-Z0-9_]+)\"")
+            .Select(m => m.Groups[1].Value)
+            .Concat(MasterManager.GetList<Ability>().Select(a => a.ProcessProg))
+            .ToLookup(k => k);
+
+        (string Kind, string Name, int Times)[] all =
+        [
+            .. SystemCalls.Names.Select(n => ("call", n, calls[SystemCalls.Key(n)!].Count())),
+            .. Embedded
+                .Lines("objects.txt")
+                .Where(l => l.StartsWith("kind "))
+                .Select(l => l.Split(' '))
+                .Select(w => ("thing", w[1], things[w[2]].Count())),
+            .. Enum.GetValues<MenuCommandId>().Where(c => c != MenuCommandId.Non).Select(c => ("menu", $"{c}", menu[c].Count())),
+            .. BattleConditionFunctionProvider.Known.Select(c => ("condition", $"{c}", conditions[c].Count())),
+            .. FunctionProvider.Known.Select(f => ("function", $"{f}", functions[f].Count())),
+            .. ContentBuilder.Tables.Calculations.Keys.Select(k => ("calculation", k, keys[k].Count())),
+        ];
+        Write(all);
+
+        var excused = File.ReadLines(Path.Combine(Root(), "content/story/unmet.txt"))
+            .Where(l => l != "" && l[0] != '#')
+            .SelectMany(l =>
+                l.Split(' ', StringSplitOptions.RemoveEmptyEntries) is [var kind, .. var names]
+                    ? names.Select(n => (kind.TrimEnd(':'), n))
+                    : []
+            )
+            .ToHashSet();
+        var unmet = all.Where(a => a.Times == 0).Select(a => (a.Kind, a.Name)).ToHashSet();
+        Assert.Equal(
+            [],
+            unmet
+                .Except(excused)
+                .Select(u => $"{u.Item1} {u.Item2} is met by no player; use it, or tell in unmet.txt why not")
+                .Concat(excused.Except(unmet).Select(u => $"{u.Item1} {u.Item2} is met by now, or is gone: take it out of unmet.txt"))
+        );
+    }
+
+    /// <summary>For designers: how often the story uses what.</summary>
+    static void Write((string Kind, string Name, int Times)[] all)
+    {
+        var text = new StringBuilder();
+        foreach (var kind in all.GroupBy(a => a.Kind))
+        {
+            text.Append($"{kind.Key}: {kind.Count(a => a.Times > 0)} of {kind.Count()} are met\n");
+            foreach (var (_, name, times) in kind.OrderByDescending(a => a.Times).ThenBy(a => a.Name, StringComparer.Ordinal))
+                text.Append($"{times, 6}  {name}\n");
+            text.Append('\n');
+        }
+        File.WriteAllText(Path.Combine(Root(), "artifacts/met.txt"), text.ToString());
+    }
+}
