@@ -20,11 +20,13 @@ public sealed class BattleListTests
         foreach (int content in (int[])[3, 4, 5, 6, 7])
             new OwnedItemClient().AddOwnedItem(content, 2);
         BattleUIManager.SetItemData([.. UserDataManager.Instance.NormalOwnedItems.Values]);
+        var friend = stage.Party[1].ownedCharacterData!.Parameter;
+        (friend.CurrentHP, friend.CurrentMP) = (1, 0);
         stage.Refresh();
         stage.Ask(0);
         stage.Step(2);
         stage.Press(Key.UpArrow, Key.Z, Key.RightArrow, Key.Z); // the second thing
-        stage.Press(Key.X, Key.Z, Key.DownArrow, Key.Z); // back, once more, and the friend below
+        stage.Press(Key.X, Key.Z, Key.Z); // back, once more, and the friend who needs it
         var act = Assert.Single(stage.Acts!);
         Assert.Same(stage.Party[1], Assert.Single(act.TargetUnitDatas));
         var things = ItemUtility.GetSortedDataList(

@@ -47,7 +47,7 @@ public sealed class FightRoomTests
             Look(stage, Commands(), faults);
             if (isForFingers) // with keys its frame grows with it
                 Look(stage, [("hint", Find<BattleInfomationController>("messageText"), Say(hints))], faults);
-            stage.Press(isForFingers ? Key.DownArrow : Key.UpArrow, Key.Z);
+            stage.Press(isForFingers ? [Key.DownArrow, Key.RightArrow, Key.Z] : [Key.UpArrow, Key.Z]);
             stage.Step(12);
             Look(stage, Things(), faults);
         }
