@@ -70,6 +70,8 @@ partial class ActSelectAuto
         if (ParameterActFunctionManagment.GetBattleFunctions(act, act.CurrentTargetType) is not [var function, ..])
             return HitType.Non;
         BattleUtility.SetCalcInfo(act);
+        var controller = BattleControllerManagement.currentProvider;
+        controller.SetCalcInfo(controller.GetCalcInfo() with { isHitTypeOnly = true });
         function.MainCalc(user, target, act.Ability, act.Item);
         return function.GetCalcResult().GetHitType();
     }
