@@ -186,9 +186,11 @@ sealed class Assembler(Source source, Runner runner, Names names, IReadOnlyDicti
         Mark(elsewhere, line);
     }
 
-    /// <summary>Who speaks, if he stands here: "Hester Pell" is called "pell" on the map. 0 if nobody knows.</summary>
+    /// <summary>Who should be seen at a text: whoever speaks, if he stands here ("Hester Pell" is called "pell" on the map), and the player while nobody does.</summary>
     public int Speaker(string name)
     {
+        if (name == "")
+            return Names.Player;
         string word = name.Split(' ')[^1].ToLowerInvariant();
         return !outside.Contains(word) && figures.TryGetValue(word, out int id) ? id : names.Figure(word) ?? 0;
     }

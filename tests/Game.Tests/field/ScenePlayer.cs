@@ -99,6 +99,8 @@ sealed class ScenePlayer(Host host, params int[] answers)
                 Fight();
                 page = 0;
             }
+            else if (PartySettingClient.Instance.IsOpen)
+                ChangePlaces();
             else if (IsAsked)
             {
                 answers.TryDequeue(out int answer);
@@ -183,6 +185,16 @@ sealed class ScenePlayer(Host host, params int[] answers)
         Tap(Key.Z);
         Step(30);
         Left++;
+    }
+
+    /// <summary>The second of those who walk stays with the lamp from now on.</summary>
+    void ChangePlaces()
+    {
+        Step(30);
+        Keep();
+        foreach (var key in (Key[])[Key.RightArrow, Key.Z, Key.Z])
+            Tap(key);
+        Step(30);
     }
 
     /// <summary>For one of a few answers, or for something out of a list.</summary>

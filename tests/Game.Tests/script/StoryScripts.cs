@@ -31,7 +31,8 @@ sealed class StoryScripts
     const string flags = "ScenarioFlag1",
         counters = "ScenarioVariable",
         local = "ScriptLocalVariable",
-        answer = "MessageSelection";
+        answer = "MessageSelection",
+        picked = "ItemSelection";
 
     readonly Dictionary<string, Format.Mnemonic[]> scripts = [];
     readonly List<(string Store, int Index)> facts = [];
@@ -84,7 +85,7 @@ sealed class StoryScripts
                 for (int at = 0; at < script.Length; at++)
                     if (
                         script[at] is { mnemonic: "Branch", operands: { iValues: [var index, _, var to], sValues: [var store, ..] } }
-                        && store is not (local or answer)
+                        && store is not (local or answer or picked)
                         && !facts.Contains((store, index))
                         && !Deeds(name, at + 1).SetEquals(Deeds(name, to + 1))
                     )

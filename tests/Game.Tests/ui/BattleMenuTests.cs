@@ -133,6 +133,21 @@ public sealed class BattleMenuTests : IDisposable
     }
 
     [Fact]
+    public void Who_was_cut_short_goes_on_with_his_own_hand()
+    {
+        UserDataManager.Instance.Config.IsCursorMemory = true;
+        var member = PlayedBattle.Players[0].ownedCharacterData!;
+        int worn = member.EquipmentData[EquipSlotType.Slot1].ContentId;
+        Ask(0);
+        fight.Press(Key.UpArrow, Key.Z, Key.Return, Key.RightArrow, Key.Z); // something for his left hand
+        Ask(1);
+        fight.Press(Key.UpArrow, Key.Z, Key.Return, Key.Z); // somebody else looks at his right one
+        Ask(0);
+        fight.Press(Key.Z, Key.LeftArrow, Key.UpArrow, Key.Z);
+        Assert.Equal(worn, member.EquipmentData[EquipSlotType.Slot1].ContentId);
+    }
+
+    [Fact]
     public void Every_trouble_of_a_member_is_seen()
     {
         int[] troubles = [Rows.Condition.fogged, Rows.Condition.queasy, Rows.Condition.muffled, Rows.Condition.overdue];

@@ -286,6 +286,50 @@ public sealed class ExtrasTests : IDisposable
         Assert.InRange(reach, 1, beast.Node.Parent!.Box!.Measured.X / 2);
     }
 
+    /// <summary>Every monster and every tune, in a narrow window.</summary>
+    [Theory, MemberData(nameof(TextRoomTests.Languages), MemberType = typeof(TextRoomTests))]
+    public void Names_have_room(Data.Parameters.Language language)
+    {
+        var config = SystemConfig.Instance;
+        if (config.Language != language)
+        {
+            config.Language = language;
+            DeviceSettings.BeginAnew(isKeys: true);
+            host.Until(() => Title == null, 10);
+            host.Until(() => Title != null && IsClear, 20);
+        }
+        Window.Show(WindowMode.Window, 960, 720);
+        var book = PictureBookSaveManager.Instance;
+        foreach (var tune in MasterManager.GetList<BgmAsset>())
+            if (!book.HeardMusic.Contains(tune.Id))
+                book.HeardMusic.Add(tune.Id);
+        book.MonsterDefeats[Rows.Monster.wickling] = 1;
+        Enter<SoundPlayerScreen>(TitleCommandId.SoundPlayer);
+        List<string> tunes = [];
+        Organ!.Find(e =>
+        {
+            if (e is Tune { Name: var name })
+                tunes.Add(name);
+            return false;
+        });
+        Check(Organ.Node.Gather<Label>().Find(static l => l.Node.Name == "nameText")!, tunes);
+        Press(Key.X);
+        Arrive(TitleCommandId.SoundPlayer);
+        Enter<GuideScreen>(TitleCommandId.PictureBook);
+        while (Scenes.Any<SightingScreen>() is null)
+            Press(Key.DownArrow, Key.Z);
+        Check(
+            Scenes.Any<SightingScreen>()!.Node.Gather<Label>().Find(static l => l.Node.Name == "title" && l.Node.Parent!.Name == "plaque")!,
+            MasterManager.GetList<Monster>().Select(static m => MenuText.Named(m.MesIdName))
+        );
+
+        static void Check(Label label, IEnumerable<string> names)
+        {
+            Assert.NotEmpty(names);
+            Assert.Equal("", string.Join(", ", names.Where(n => !TextRoomTests.HasRoom(label, n))));
+        }
+    }
+
     [Theory]
     [InlineData(1)]
     [InlineData(2)]

@@ -68,7 +68,9 @@ public sealed class ItemScreenTests : WindowTests
     {
         Open(isTouch: false, thing == 0 ? [] : [(thing, 1)]);
         if (isNotebook)
-            new UserDataClient().AddKeyWord(MasterManager.GetList<Content>().First(c => c.TypeId == (int)Defaine.Content.ContentType.Keyword).Id);
+            new UserDataClient().AddKeyWord(
+                MasterManager.GetList<Content>().First(c => c.TypeId == (int)Defaine.Content.ContentType.Keyword).Id
+            );
         Press(Key.RightArrow, Key.Z, Key.Z);
         if (isNotebook)
             Assert.True(Scenes.Any<WordsScreen>() is { IsOpen: true });

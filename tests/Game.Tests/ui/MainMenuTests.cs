@@ -133,6 +133,30 @@ public sealed class MainMenuTests : IDisposable
     }
 
     [Fact]
+    public void A_menu_that_was_closed_at_once_stands_in_its_place_on_the_other_side()
+    {
+        Open(isTouch: true);
+        var party = Menu.Node.Gather<PartyWindow>()[0]!.Node.Box!;
+        float place = party.Offset.X;
+        bool isLeft = Data.Config.IsLeftMenuCommand;
+        foreach (bool side in (bool[])[!isLeft, isLeft])
+        {
+            field.Host.Tap(Key.X);
+            field.Until(State.Player);
+            field.Host.Step(40);
+            field.Host.Click(85, 652);
+            field.Host.Until(() => Menu is { IsOpen: true }, 3);
+            field.Host.Tap(Key.X); // while the window still comes in
+            field.Until(State.Player);
+            field.Host.Step(40);
+            Data.Config.IsLeftMenuCommand = side;
+            field.Host.Click(85, 652);
+            UntilOpen();
+        }
+        Assert.Equal(place, party.Offset.X, .5f);
+    }
+
+    [Fact]
     public void The_mouse_does_what_keys_do()
     {
         Open();

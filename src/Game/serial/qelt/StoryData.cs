@@ -54,7 +54,7 @@ public sealed class RideStationData : Template.Management.RideStationData, IQelt
 {
     static readonly RideStationContentData[] rideStationContentDataTable =
     [
-        new(155, "AREA_SALTMOUTH", "", 0, 201, 180),
+        new(155, "AREA_SALTMOUTH", "", 0, 131, 174),
         new(156, "AREA_WRENSTOW", "", 0, 64, 135),
         new(157, "AREA_TWELVE_ELMS", "", 0, 132, 123),
         new(158, "AREA_LONG_BRIDGE", "", 0, 170, 171),

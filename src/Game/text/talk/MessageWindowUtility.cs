@@ -7,6 +7,9 @@ namespace Vorn.Management;
 /// <summary>Breaks texts into lines and pages where a reader of the language would break them.</summary>
 public static partial class MessageWindowUtility
 {
+    /// <summary>Key words are set by themselves, in their colour: a line with them may come out a little longer than it was measured.</summary>
+    const float seam = 4;
+
     /// <summary>Languages whose words are never cut.</summary>
     public static bool IsFIGS(Language language) =>
         language is Language.En or Language.Fr or Language.It or Language.De or Language.Es or Language.Pt;
@@ -27,7 +30,7 @@ public static partial class MessageWindowUtility
     )
     {
         var lines = new List<(int, int)>();
-        float room = Box.Of(target.Node).Measured.X;
+        float room = Box.Of(target.Node).Measured.X - (phrases.Count > 0 ? seam : 0);
         (int First, int End)[] together = [.. Together(language).Matches(message).Select(m => (m.Index, m.Index + m.Length)), .. phrases];
         for (int at = from; at <= to && (at < to || at == from); )
         {

@@ -73,6 +73,9 @@ namespace Vorn.UI
 
         static int PlaceOf(int group, int index) => index / 2 * columns + group * 2 + index % 2;
 
+        /// <summary>Who walks and who rests is one question: one change answers it.</summary>
+        bool IsParty => groups == 1;
+
         bool IsInUse(int place) => place % columns / 2 < groups;
 
         bool IsComplete => Result().All(group => group.Any(id => id != 0));
@@ -120,9 +123,13 @@ namespace Vorn.UI
         protected override void Refresh()
         {
             for (int i = 0; i < titles.Count; i++)
+            {
                 titles[i]?.Color = i < groups ? TextColors.White : TextColors.Gray;
+                titles[i]?.Node.Active = !IsParty;
+            }
             places.Show([.. chosen.Select((id, i) => new Berth(i, people.Find(p => p.Id == id), IsInUse(i)))]);
-            candidates.Show([.. people.Select((p, i) => new Berth(i, chosen.Contains(p.Id) ? null : p, true))]); // who has a place leaves a gap
+            var free = people.FindAll(p => !IsParty || !chosen.Contains(p.Id));
+            candidates.Show([.. free.Select((p, i) => new Berth(i, chosen.Contains(p.Id) ? null : p, true))]); // who has a place leaves a gap
         }
 
         void Look(Berth berth)
@@ -141,6 +148,8 @@ namespace Vorn.UI
             chosen[places.Index] = berth.Member!.Id;
             Refresh();
             Previous();
+            if (IsParty)
+                Complete();
         }
 
         /// <summary>A key, or a button.</summary>

@@ -27,6 +27,7 @@ namespace Vorn.UI
         /// <summary>The commands lie where the player's thumb is.</summary>
         protected void ChangeSides()
         {
+            party.Settle();
             Handed.Mirror(commandList);
             Handed.Mirror(party.Node);
         }

@@ -47,6 +47,13 @@ public sealed partial class PartyWindow : Component
     /// <summary>The window is laid on the chart like a sheet.</summary>
     public void Appear() => animator.Fire("Open");
 
+    /// <summary>To where it belongs, if it was put away while it still came in.</summary>
+    public void Settle()
+    {
+        animator.Play("Opened", 1);
+        animator.Refresh();
+    }
+
     public void Refresh(bool isOrdering)
     {
         if (!isOrdering)
