@@ -159,7 +159,7 @@ public sealed unsafe partial class Host : IDisposable
     static void Leave(PosixSignalContext signal)
     {
         signal.Cancel = true;
-        Window.Quit();
+        Window.Stop();
     }
 
     /// <summary>Nobody looks, so nothing moves.</summary>

@@ -127,6 +127,12 @@ public static unsafe class Window
     /// <summary>Ends the program after this frame, without asking.</summary>
     public static void Quit() => IsQuitting = true;
 
+    /// <summary>The system ends the program, and the player could not be asked.</summary>
+    public static bool IsStopped { get; private set; }
+
+    /// <summary>As if the system ended the program.</summary>
+    public static void Stop() => IsStopped = IsQuitting = true;
+
     /// <summary>The same, and the player is told why the game cannot go on.</summary>
     public static void Fail(string why)
     {
@@ -184,7 +190,8 @@ public static unsafe class Window
         int width,
             height;
         SDL_GetWindowSizeInPixels(Handle, &width, &height);
-        (Size, Mode, HasFocus, IsMinimised, IsQuitting, Failure) = ((width, height), WindowMode.Window, true, false, false, null);
+        (Size, Mode, HasFocus, IsMinimised, Failure) = ((width, height), WindowMode.Window, true, false, null);
+        IsQuitting = IsStopped = false;
     }
 
     internal static void Close()

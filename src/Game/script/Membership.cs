@@ -61,6 +61,7 @@ static class Membership
         var member = new OwnedCharacterData(Find(status)!);
         member.AdditionalExp += Math.Max(0, least - member.CurrentExp);
         characters.SetOwnedCharacter(new StatusUpProvider().Execution(member, 0));
+        Health.RemoveCondition(member.Id, 0); // whoever lay down when he stayed has slept it off
         Health.RecoveryHp(member.Id, 0);
         Health.RecoveryMp(member.Id, 0, false);
     }

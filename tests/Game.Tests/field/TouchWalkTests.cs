@@ -64,6 +64,20 @@ public sealed class TouchWalkTests : IDisposable
         Assert.Equal(new(5, 2), PlayedField.Place);
     }
 
+    /// <summary>The large map of a room shows all of it, with the party a little left of the middle.</summary>
+    [Fact]
+    public void A_click_on_the_large_map_leads_there()
+    {
+        InARoom(isTouch: false);
+        var before = PlayedField.Place;
+        field.Host.Tap(Key.Backspace);
+        field.Until(State.ExpandMinimap, 5);
+        field.Host.Step(60);
+        field.Host.Click(640 + 4 * 32, 360);
+        field.Until(State.Player, 5);
+        field.Host.Until(() => PlayedField.Place.X > before.X && !PlayedField.Player.IsMoving, 5);
+    }
+
     void PutPlayer(int x, int y)
     {
         PlayedField.Player.Init(

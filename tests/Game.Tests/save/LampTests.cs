@@ -22,7 +22,7 @@ public sealed class LampTests : IDisposable
     Hands Begin(string map, Hand hand)
     {
         Size = (1280, 720);
-        field = On(map, 1, static () => { }, isTouch: hand == Hand.Finger);
+        field = On(map, 1, static () => SaveMapManager.Instance.SaveData.TapMode = true, isTouch: hand == Hand.Finger);
         field.Host.Step(60);
         return new(field, hand);
     }

@@ -87,6 +87,10 @@ partial class FieldMap
         JoinHud();
         inputDevice.SetActive(true);
         fieldController!.InitPlayerStatePlay();
+        if (MapUIManager.Instance.Destination is not { } place)
+            return;
+        MapUIManager.Instance.Destination = null;
+        fieldController.LeadTo(place);
     }
 
     /// <summary>On touch screens the pad lies over the field.</summary>

@@ -5,11 +5,12 @@ using Vorn.UI.Gps;
 namespace Vorn.UI;
 
 /// <summary>A large picture in a window: near or far, pulled by a finger, scrolled by keys, never beyond its edges. Marks stay on their places.</summary>
-public sealed partial class ExpandMinimapMap : Component, IDragListener
+public sealed partial class ExpandMinimapMap : Component, IDragListener, IClickListener
 {
     /// <summary>Units for each pixel of the map.</summary>
     const int LowScale = 2,
-        HighScale = 4;
+        HighScale = 4,
+        kBar = 104;
 
     [MayBeEmpty]
     readonly LiveList<GpsSign> marks = new();
@@ -25,6 +26,16 @@ public sealed partial class ExpandMinimapMap : Component, IDragListener
 
     /// <summary>The pattern of all.</summary>
     partial GpsSign mark { get; set; }
+
+    /// <summary>Hears what was clicked, in pixels from the middle of the picture.</summary>
+    public Action<Vector2>? Clicked { get; set; }
+
+    void IClickListener.OnPointerClick(Pointer pointer)
+    {
+        var window = Box.Of(Node);
+        var middle = new Vector2(window.Area.X + window.Area.Width / 2, window.Area.Y + window.Area.Height / 2);
+        Clicked?.Invoke(centre + (window.FromWindow(pointer.Place) - middle) / Scale);
+    }
 
     public bool IsHighScaling { get; private set; }
     int Scale => IsHighScaling ? HighScale : LowScale;
@@ -69,7 +80,9 @@ public sealed partial class ExpandMinimapMap : Component, IDragListener
 
     void Place()
     {
-        var room = Vector2.Max(PictureSize - Box.Of(Node).Measured / Scale, default) / 2;
+        // Title and keys lie over the window: what is at the edge of the map can be scrolled out from under them.
+        var free = Box.Of(Node).Measured - new Vector2(0, 2 * kBar);
+        var room = Vector2.Max(PictureSize - free / Scale, default) / 2;
         centre = Vector2.Clamp(centre, -room, room);
         map.Box.Size = PictureSize * Scale;
         map.Box.Offset = -centre * Scale;

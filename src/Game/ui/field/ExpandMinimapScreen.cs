@@ -44,6 +44,7 @@ namespace Vorn.UI
             scaleUpButton?.Clicked = SwitchScaling;
             scaleDownButton?.Clicked = SwitchScaling;
             changeGpsButton?.Clicked = RequestShowGps;
+            map.Clicked = WalkTo;
             return [];
         }
 
@@ -60,6 +61,14 @@ namespace Vorn.UI
             scaleUpButton?.Enabled = !map.IsHighScaling;
             scaleDownButton?.Enabled = map.IsHighScaling;
             ShowHelp();
+        }
+
+        /// <summary>Whoever points at a place of the town is led there.</summary>
+        void WalkTo(Vector2 place)
+        {
+            MenuSound.Play(SystemSeDefine.ChoiceId);
+            MapUIManager.Instance.Destination = place;
+            Leave();
         }
 
         void RequestShowGps()

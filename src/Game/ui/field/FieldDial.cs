@@ -84,6 +84,8 @@ public sealed partial class FieldDial : Component
         {
             points.AddRange(land.GpsPoints.Where(static p => p.IsTraverse));
             points.AddRange(land.GpsTransportationPoints.Where(static p => !p.IsIconOff));
+            if (land.Next is { } next)
+                points.Add(next);
         }
         else if (!isWorld)
             points.AddRange(MapUIManager.Instance.SignsHere);

@@ -210,6 +210,9 @@ public sealed partial class MapUIManager
     /// <summary>What the map of the world shows here; nothing where there is none.</summary>
     public GpsData? CreateGpsData() => GpsData.Create(Gps, PlayerCell, DirectionOf(entities?.GetPlayerEntity()), VehicleId);
 
+    /// <summary>Where the player wants to be, chosen on the large map.</summary>
+    public Vector2? Destination { get; set; }
+
     /// <summary>Opens the large map of the place with the picture that was taken of it.</summary>
     public void ShowMap(ExpandMinimapScreen screen, Engine.Texture picture)
     {
@@ -231,6 +234,8 @@ public sealed partial class MapUIManager
         foreach (var icon in map?.MinimapIcons ?? [])
             if (icon.Enable && SignOf(icon.IconType) is { } sign)
                 yield return (sign, new(icon.Pos.X, icon.Pos.Y));
+        if (WayOn() is { } way)
+            yield return (IconType.Next, new(way.X, way.Y));
 
         IconType? SignOf(int minimapIcon) =>
             minimapIcon switch
@@ -241,6 +246,28 @@ public sealed partial class MapUIManager
                 4 => IconType.GotoArea,
                 _ => shops.TryGetValue(minimapIcon, out int shop) ? IconType.Gate + shop : null,
             };
+    }
+
+    /// <summary>The door behind which the story goes on, or the way out of the place towards it.</summary>
+    static Vector3? WayOn()
+    {
+        var (goal, area) = Goal.Place;
+        if (area == 0 || goal == UserDataManager.Instance.CurrentMapId)
+            return null;
+        Vector3? wayOut = null;
+        foreach (var entity in EntityManager.Instance.GetRegisterEntityList())
+        {
+            if (entity is not EventTriggerEntity { Node: { Active: true, WorldPlace: var place }, Property: PropertyGotoMap way })
+                continue;
+            if (way.MapId == goal)
+                return place;
+            if (area != UserDataManager.Instance.CurrentAreaId && IsOutside(way.MapId))
+                wayOut ??= place;
+        }
+        return wayOut;
+
+        static bool IsOutside(int map) =>
+            MasterManager.GetData<Data.Master.Map>(map) is { } row && MasterManager.GetData<Area>(row.AreaId) is { MapType: 0 };
     }
 
     /// <summary>Upwards 0, then clockwise.</summary>

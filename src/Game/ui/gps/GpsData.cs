@@ -20,6 +20,9 @@ public sealed class GpsData
     public required List<GpsPoint> GpsTransportationPoints { get; init; }
     public required List<GpsPoint> GpsPoints { get; init; }
 
+    /// <summary>Where the story goes on, if that is somewhere else.</summary>
+    public GpsPoint? Next { get; private init; }
+
     /// <summary>Craft shows places where nobody has been.</summary>
     public bool UseMagic { get; set; }
 
@@ -41,6 +44,7 @@ public sealed class GpsData
             GpsPlayerPoint = new(IconType.Player, MenuText.Of("MENU_TOP_CURRENT_LOCATION"), here ?? new(GpsUiSize / 2)) { Dir = direction },
             GpsTransportationPoints = [.. VehiclesOf(map, vehicle, here)],
             GpsPoints = places,
+            Next = Goal.Told is { Length: > 0 } told && PositionOf(Goal.Place.Area) is { } goal ? new(IconType.Next, told, goal) : null,
         };
     }
 

@@ -47,6 +47,8 @@ public sealed partial class GpsMap : Component
         shown.Clear();
         shown.AddRange(data.GpsPoints.Where(p => p.IsTraverse || data.UseMagic));
         shown.AddRange(data.GpsTransportationPoints.Where(p => !p.IsIconOff));
+        if (data.Next is { } next)
+            shown.Add(next);
         shown.Add(data.GpsPlayerPoint); // over all others
         while (marks.Count < shown.Count)
             marks.Add(mark.Node.Copy(mark.Node.Parent!).Get<GpsMark>());

@@ -50,6 +50,7 @@ namespace Vorn.UI.Gps
             map.Show(data);
             places.Show([
                 data.GpsPlayerPoint,
+                .. data.Next is { } next ? [next] : Array.Empty<GpsPoint>(),
                 .. data.GpsTransportationPoints,
                 .. data.GpsPoints.Where(p => p is { AreaId: not 0, IsTraverse: true }),
             ]);

@@ -14,6 +14,9 @@ public enum IconType
     GotoWorld,
     Gate,
     Bird = Gate + 7, // after the signs of six kinds of shops
+
+    /// <summary>Where the story goes on.</summary>
+    Next,
 }
 
 /// <summary>A mark on the map of the world: a place, a vehicle, or the party itself.</summary>

@@ -86,8 +86,9 @@ public sealed partial class FieldTileAnimRegionEntity : FieldEntity
         IsPlaying = false;
     }
 
-    /// <summary>It shows its last picture: the door stands open, the pit is seen.</summary>
-    public bool IsOpen => Array.Exists(animationUVDatas, t => t.TileAnimDatas?.Length == t.GetElapsedFrame());
+    /// <summary>It shows its last picture: the door stands open, the pit is seen. So it is from the beginning where nothing moves.</summary>
+    public bool IsOpen =>
+        animationUVDatas.Length == 0 || Array.Exists(animationUVDatas, t => t.TileAnimDatas?.Length == t.GetElapsedFrame());
 
     public override bool IsPlayingAnim => IsPlaying;
 

@@ -188,15 +188,21 @@ partial class MapManager
                 icon.MyLayer = way.MyLayer - (int)Layer.BottomLayer;
     }
 
+    /// <summary>Where the map says nothing else, one comes back to the place of arrival that is nearest to the way out.</summary>
     static TelepoPointData[] CreateTelepoPointList(MapModel model, IEnumerable<List<PropertyEntity>> groups)
     {
         var entities = model.EntityKeyList.SelectMany(k => model.GetEntitiesEvent(k)!.Living()).ToList();
+        var things = groups.SelectMany(static g => g).ToList();
+        var arrivals = things.OfType<PropertyPointIn>().ToList();
+        var marked = things.OfType<PropertyTelepoPoint>().ToList();
+        var ways = things.OfType<PropertyGotoMap>().Where(w => arrivals.Count > 0 && !marked.Exists(m => m.GotoEntityId == w.EntityId));
         return
         [
-            .. groups
-                .SelectMany(g => g)
-                .OfType<PropertyTelepoPoint>()
+            .. marked
+                .Concat(ways.Select(w => Mark(w, arrivals.MinBy(a => Vector3.DistanceSquared(a.Pos, w.Pos))!)))
                 .Select(p => new TelepoPointData(model.GetId(), p, entities.Find(e => e.Property?.EntityId == p.PointInEntityId))),
         ];
+        static PropertyTelepoPoint Mark(PropertyGotoMap way, PropertyPointIn arrival) =>
+            new(new(way.EntityId) { goto_entity_id = way.EntityId, pointin_entity_id = arrival.EntityId });
     }
 }

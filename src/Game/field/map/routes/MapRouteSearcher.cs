@@ -42,11 +42,26 @@ public static class MapRouteSearcher
             [startCellPos, .. Enumerable.Range(0, (int)destCellPos.Z + 1).Select(floor => destCellPos with { Z = floor })]
         );
         var area = map.GetMapArea();
-        return
-            Search(grids, new(area.Width / DotPerCell, area.Height / DotPerCell, 0), startCellPos, destCellPos, collisionEnabled)
-                is { } cells
-            ? ToPlaces(cells.ConvertAll(map.ConvertCellPositionToWorldPosition))
-            : [];
+        var middle = new Vector3(area.Width / DotPerCell, area.Height / DotPerCell, 0);
+        var cells = (walker is FieldPlayer && PastBadGround(map, grids, startCellPos, destCellPos) is { } careful ? Find(careful) : null)
+            ?? Find(grids);
+        return cells is null ? [] : ToPlaces(cells.ConvertAll(map.ConvertCellPositionToWorldPosition));
+        List<Vector3>? Find(List<int[,]> ways) => Search(ways, middle, startCellPos, destCellPos, collisionEnabled);
+    }
+
+    /// <summary>Nobody is led over ground that hurts while there is a way around it. Null where no ground does.</summary>
+    static List<int[,]>? PastBadGround(IMapAccessor map, List<int[,]> grids, Vector3 start, Vector3 destination)
+    {
+        List<int[,]>? careful = null;
+        for (int floor = 0; floor < grids.Count; floor++)
+            foreach (var (x, y) in map.BadGround(floor))
+            {
+                if (x == start.X && y == start.Y || x == destination.X && y == destination.Y)
+                    continue;
+                careful ??= grids.ConvertAll(static g => (int[,])g.Clone());
+                careful[floor][x, y] = 0;
+            }
+        return careful;
     }
 
     /// <summary>The cells of the way. The middle is where the map begins in its grids, which may hold it several times.</summary>

@@ -14,6 +14,9 @@ public partial interface IMapAccessor : IScriptSource
     // Cells and places.
     /// <summary>In which directions one may leave each cell now, floor by floor.</summary>
     List<int[,]> GetCurrentMappingData();
+
+    /// <summary>The cells of a floor, counted from the lowest, that hurt whoever steps on them.</summary>
+    IEnumerable<(int X, int Y)> BadGround(int floor);
     Vector3 ConvertCellPositionToWorldPosition(Vector3 cellPos);
     Vector3 ConvertWorldPositionToCellPosition(Vector3 worldPos);
 

@@ -19,6 +19,8 @@ partial class FieldController
     // Cells and places.
     public List<int[,]> GetCurrentMappingData() => Ground.Map?.CurrentMappingData ?? [];
 
+    public IEnumerable<(int X, int Y)> BadGround(int floor) => Ground.BadGround((Layer)((int)Layer.BottomLayer + floor));
+
     public Vector3 ConvertCellPositionToWorldPosition(Vector3 cellPos) => Ground.ConvertCellPositionToWorldPosition(cellPos);
 
     public Vector3 ConvertWorldPositionToCellPosition(Vector3 worldPos) => Ground.ConvertWorldPositionToCellPosition(worldPos);

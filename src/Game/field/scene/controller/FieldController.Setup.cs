@@ -33,18 +33,27 @@ partial class FieldController
         if (area == currentAreaId)
             DataStorage.Instance.ClearMapLocal(map.GetId());
         else if (currentAreaId > 0)
+        {
             DataStorage.Instance.ClearAreaLocal(map.GetId());
+            // Whom a scene has taken elsewhere does not find the way back by himself.
+            if (Steps.TelepoCache.Peek()?.MapId != Data.CurrentMapId)
+                Steps.TelepoCache.RemoveAll();
+        }
         currentAreaId = area;
     }
 
     public void AddMovingContentsInInvalidList(int invalidType) => contentInvalidController.AddMovingContentsInInvalidList(invalidType);
 
     /// <summary>What the party can't use where it is now.</summary>
-    public void SetupCurrentInvalidContent() =>
+    public void SetupCurrentInvalidContent()
+    {
+        if (Steps.TelepoCache.GetCacheSize() == 0)
+            contentInvalidController.AddMovingContentsInInvalidList((int)InvalidContentMovingType.InvalidAll);
         Data.CurrentlyInvalidContentIds =
             !Vehicles.Fleet.IsPlayer() ? contentInvalidController.GetContentIdListForTransportation()
             : FieldMapProvisionInformation.Instance.IsSavePoint() ? contentInvalidController.GetContentIdListForAvailableSleepingItem()
             : contentInvalidController.GetContentIdList();
+    }
 
     void MapSetup(MapModel map)
     {

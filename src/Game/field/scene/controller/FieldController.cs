@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using Vorn.Interpreter;
 using Vorn.Management;
@@ -161,6 +162,15 @@ public sealed partial class FieldController : IMapAccessor, IEntityAccessor, IFi
                 SwitchPlayerController<FieldPlayerTouchRouteMoveController>();
                 break;
         }
+    }
+
+    /// <summary>The player has pointed at a place on the map.</summary>
+    public void LeadTo(Vector2 place)
+    {
+        if (View.MapViewType == ViewType.Bird || Vehicles.Current is not { IsOnFoot: true })
+            return;
+        SwitchPlayerController<FieldPlayerTouchRouteMoveController>();
+        TouchRoute?.LeadTo(new(place, 0));
     }
 
     /// <summary>Who reads the keys now.</summary>

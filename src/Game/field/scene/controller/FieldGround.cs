@@ -43,6 +43,20 @@ public sealed class FieldGround(MapManager mapManager)
         static int Wrap(float cell, int size) => ((int)cell % size + size) % size;
     }
 
+    /// <summary>The cells that hurt whoever steps on them.</summary>
+    public IEnumerable<(int X, int Y)> BadGround(Layer floor)
+    {
+        var map = Range;
+        if (Map?.AssetData.DamageFloorInfo?.CollisionMap.layers is not { } layers)
+            yield break;
+        if (Array.Find(layers, l => MapUtility.GetLayerByLayerName(l.name) == floor) is not { } layer)
+            yield break;
+        for (int y = 0; y < map.height; y++)
+        for (int x = 0; x < map.width; x++)
+            if (layer.data[map.x + x + layer.width * (map.y + y)] != 0)
+                yield return (x, y);
+    }
+
     /// <summary>The kind of ground at a place.</summary>
     public int GroundAt(Vector3 place) => GetCellAttribute(Flat(ConvertWorldPositionToCellPosition(OnMap(place))));
 

@@ -21,6 +21,16 @@ public sealed partial class FieldPlayerTouchRouteMoveController : FieldPlayerTou
     /// <summary>Doors, lamps and houses on the land are seen so many cells above the one where they stand.</summary>
     const int kTallest = 2;
 
+    /// <summary>Cells around one, the nearest first, rather below it than above.</summary>
+    static readonly Vector3[] around =
+    [
+        .. from y in Enumerable.Range(-kRoof, 2 * kRoof + 1)
+        from x in Enumerable.Range(-kRoof, 2 * kRoof + 1)
+        orderby x * x + y * y, y descending
+        select new Vector3(x, y, 0),
+    ];
+    const int kRoof = 4;
+
     /// <summary>Boards are read from the front.</summary>
     const int kWayRound = 8;
 
@@ -131,6 +141,8 @@ public sealed partial class FieldPlayerTouchRouteMoveController : FieldPlayerTou
         touchedCell = cell;
         var goal = cell with { Z = kHighestFloor };
         var target = FindTouched(screenPos);
+        if (map.IsTouchPlayerEntity(screenPos) && target?.IntaractiveFieldEntity is not FieldMapObject)
+            return; // another member comes to the front, and that is all
         if (target is null && cell.IsNear(map.ConvertWorldPositionToCellPosition(player.Node.WorldPlace)))
             return;
         route = target is null ? WayTo(goal) : WayTo(target);
@@ -150,6 +162,39 @@ public sealed partial class FieldPlayerTouchRouteMoveController : FieldPlayerTou
         touchMovementLineEntity?.ShowLine(route);
         fieldCursorFinger?.Show(end, route.Count > 2 ? FieldGround.Flat(end - route[^2]) : default, target is null);
         player.LookAt(FieldGround.Flat((route.Count > 1 ? route[1] : end) - player.Node.WorldPlace), false);
+    }
+
+    /// <summary>To a place, or as near to it as one gets: who points at a roof means the house.</summary>
+    public void LeadTo(Vector3 place)
+    {
+        if (mapHandle is not { } map || fieldPlayer is null)
+            return;
+        StopPlayerMovement(false);
+        var goal = map.ConvertWorldPositionToCellPosition(place);
+        foreach (var near in around)
+        {
+            var cell = goal + near;
+            if (!IsFree(cell) || WayTo(cell with { Z = kHighestFloor }) is not { Count: > 0 } way)
+                continue;
+            (route, isLastAStep) = (way, false);
+            OnTouchUpFieldCallback(default, false);
+            return;
+        }
+        Refuse(place);
+    }
+
+    bool IsFree(Vector3 cell)
+    {
+        foreach (int[,] floor in mapHandle!.GetCurrentMappingData())
+            if (
+                cell.X >= 0
+                && cell.Y >= 0
+                && cell.X < floor.GetLength(0)
+                && cell.Y < floor.GetLength(1)
+                && floor[(int)cell.X, (int)cell.Y] != 0
+            )
+                return true;
+        return false;
     }
 
     /// <summary>Through the door or to the thing that stands there, if there is one.</summary>

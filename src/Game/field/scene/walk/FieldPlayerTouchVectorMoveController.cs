@@ -36,6 +36,7 @@ public sealed partial class FieldPlayerTouchVectorMoveController : FieldPlayerTo
             || isPointerOverUiObject
             || fieldPlayer is not { IsMovingDestPosition: false }
             || mapHandle?.EqualViewType(ViewType.Bird) != false
+            || mapHandle.IsTouchPlayerEntity(touchDownFieldScreenPos)
         )
             return;
         var touched = FindTouched(screenPos);

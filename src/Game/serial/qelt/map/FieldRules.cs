@@ -2,6 +2,7 @@ using System.Input;
 using System.Numerics;
 using Vorn.Management;
 using Vorn.Map;
+using Vorn.UI;
 
 namespace Serial.Qelt.Map;
 
@@ -43,6 +44,17 @@ public sealed class InputDeviceListener : Template.Map.InputDeviceListener, IQel
         else
             return;
         mapHandle?.ChangeAssetPartyCharacter(true);
+        Tell();
+    }
+
+    static void Tell()
+    {
+        var party = UserDataManager.Instance;
+        int leader = party.GetLeaderIndex(SaveMapManager.Instance.SaveData.PlayableCharacterCorpsId);
+        if (party.GetMemberIndexList().Count < 2 || party.GetMemberData(leader) is not { } member)
+            return;
+        MessageManager.Instance?.SetValue("LEADER", member.Name);
+        MapUIManager.Instance.Hud?.Tell("FIELD_LEADER");
     }
 
     public override void OnTouchDownFieldCallback(Vector2 screenPos)

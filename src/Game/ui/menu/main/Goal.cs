@@ -9,15 +9,23 @@ static class Goal
 {
     const string next = "NEXT_";
 
+    static GameConstantInt? Row =>
+        MasterManager
+            .GetList<GameConstantInt>()
+            .LastOrDefault(r => r.KeyName.StartsWith(next, StringComparison.Ordinal) && StoryFlag.IsSet(r.Value1));
+
+    /// <summary>The map where it goes on, and the area around it; 0 where nobody is to know.</summary>
+    public static (int Map, int Area) Place =>
+        Row is not { Value2: not 0 and var place } ? default
+        : place < 0 ? (0, -place)
+        : (place, MasterManager.GetData<Data.Master.Map>(place)?.AreaId ?? 0);
+
     /// <summary>Empty before the story and after it, and where it goes on right here.</summary>
     public static string Told
     {
         get
         {
-            var last = MasterManager
-                .GetList<GameConstantInt>()
-                .LastOrDefault(r => r.KeyName.StartsWith(next, StringComparison.Ordinal) && StoryFlag.IsSet(r.Value1));
-            if (last is null || last.KeyName == next)
+            if (Row is not { } last || last.KeyName == next)
                 return "";
             var texts = MessageManager.Instance!;
             string goal = texts.GetMessage(last.KeyName[next.Length..]);

@@ -1,0 +1,23 @@
+using Engine;
+using Vorn.Interpreter;
+using Vorn.Management;
+using State = Vorn.Scene.SubSceneManagerMainGame.State;
+
+namespace Vorn.Scene;
+
+/// What happens when the program ends around the game.
+partial class MainGame
+{
+    /// <summary>Whoever could not be asked finds a bookmark where he was.</summary>
+    protected override void OnQuit()
+    {
+        if (Window.IsStopped && CanBeLeft)
+            SaveSlotManager.Instance.Save(SaveSlotManager.SuspendedSlotId).Forget();
+    }
+
+    /// <summary>In the middle of a scene half of its flags would be set. Who leaves a fight has not had it.</summary>
+    bool CanBeLeft =>
+        SubScenesReady
+        && CurrentState() is not (State.Init or State.ChangeMap or State.FieldReady or State.Transport or State.Event or State.GotoTitle)
+        && Integrator.Instance is { working: false, ExistsReserveScript: false };
+}

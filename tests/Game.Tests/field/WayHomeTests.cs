@@ -1,0 +1,52 @@
+using System.Numerics;
+using Engine;
+using Vorn.Data.Master;
+using Vorn.Entity.Field;
+using Vorn.Management;
+using Vorn.Map;
+using Vorn.Scene;
+using static Vorn.Tests.PlayedField;
+using State = Vorn.Scene.SubSceneManagerMainGame.State;
+
+namespace Vorn.Tests;
+
+/// <summary>The craft that leads out of houses and caves.</summary>
+[Trait("Speed", "Slow")]
+public sealed class WayHomeTests
+{
+    [Fact]
+    public void The_tide_leads_out_of_a_house_and_costs_nothing_where_it_would_not()
+    {
+        const int wayHome = 419;
+        using var field = On("saltmouth", 1, static () => { });
+        var game = Scenes.Any<MainGame>()!;
+        Assert.True(IsRefused());
+        var door = EntityManager
+            .Instance.GetRegisterEntityList()
+            .Living()
+            .OfType<EventTriggerEntity>()
+            .First(static e =>
+                e.Property is PropertyGotoMap way && MasterManager.GetData<Data.Master.Map>(way.MapId)!.MapName == "chart_house"
+            );
+        var outside = CellOf(door);
+        var steps = ((FieldController)PlayedField.Map).Steps;
+        steps.Monitoring.CacheTelepoPointDelegate!((PropertyGotoMap)door.Property!);
+        var request = new LoadData();
+        request.NextMapData((PropertyGotoMap)door.Property!, ViewType.Normal);
+        game.GetEventProcedureHandle()!.EventGotoMap(request, true, true);
+        field.Until(State.ChangeMap);
+        field.Until(State.Player, 10);
+        Assert.False(IsRefused());
+        Interpreter.Integrator.Instance!.eventAccessor!.CreateActionScript().RunScript("way_home", true, true);
+        field.Until(State.ChangeMap, 5);
+        field.Until(State.Player, 10);
+        Assert.Equal("saltmouth", MasterManager.GetData<Data.Master.Map>(UserDataManager.Instance.CurrentMapId)!.MapName);
+        Assert.InRange(Vector2.Distance(Place, outside), 0, 3);
+
+        static bool IsRefused()
+        {
+            ((FieldController)PlayedField.Map).SetupCurrentInvalidContent();
+            return UserDataManager.Instance.CurrentlyInvalidContentIds.Contains(wayHome);
+        }
+    }
+}
