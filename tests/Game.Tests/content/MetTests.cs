@@ -113,7 +113,7 @@ public sealed partial class MetTests
             .Select(c => c.TypeValue);
         var pages = MasterManager.GetList<Ability>().Where(a => a.AbilityGroupId == diary).ToList();
         Assert.NotEmpty(pages);
-        Assert.Empty(pages.Select(a => a.Id).Except(shown).Except(sold).Select(id => MasterManager.GetData<Ability>(id)!.MesIdName));
+        Assert.Empty(pages.Select(a => a.Id).Except(shown).Except(sold));
     }
 
     /// <summary>For designers: how often the story uses what.</summary>
