@@ -187,13 +187,20 @@ sealed class ScenePlayer(Host host, params int[] answers)
         Left++;
     }
 
-    /// <summary>The second of those who walk stays with the lamp from now on.</summary>
+    /// <summary>Who stays with the lamp when it asks; otherwise the second of those who walk.</summary>
+    public int? Stays { get; set; }
+
     void ChangePlaces()
     {
+        int place = Stays is { } member ? UserDataManager.Instance.corpsList.FindIndex(c => c.CharacterId == member) : 1;
         Step(30);
         Keep();
-        foreach (var key in (Key[])[Key.RightArrow, Key.Z, Key.Z])
-            Tap(key);
+        if (place % 2 == 1)
+            Tap(Key.RightArrow);
+        if (place >= 2)
+            Tap(Key.DownArrow);
+        Tap(Key.Z);
+        Tap(Key.Z);
         Step(30);
     }
 
