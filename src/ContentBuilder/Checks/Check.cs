@@ -75,6 +75,7 @@ static class Check
                 .. rules.SelectMany(rule => rule(data)),
                 .. EffectChecks.End(data, [.. sources.Take(".tree"), .. sources.Take(".style"), .. sources.Take(".anim")]),
                 .. SettingsChecks.All(data, sources.Take("misc/serial_misc_assets.json").FirstOrDefault()),
+                .. WordChecks.All(data, sources.Take("misc/same_words.txt").FirstOrDefault()),
                 .. SoundChecks.Banks(folder, owners),
                 .. TemplateChecks.All(owners),
             ];

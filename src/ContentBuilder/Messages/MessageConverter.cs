@@ -32,7 +32,7 @@ sealed class MessageConverter : IConverter
                     );
                 IEnumerable<(string, string)> In(IEnumerable<GameText> all) =>
                     all.Select(t => (t.Key, icons.GetValueOrDefault(t.Key) + WordMarks.Add(t.In(language), language)));
-                Write("system", In(talk[false]).Concat(missing));
+                Write("system", In(talk[false]).Select(t => (t.Item1, WordMarks.KeepSigns(t.Item2, language))).Concat(missing));
                 Write("story_mes", In(talk[true]));
                 Write(
                     "story_cha",

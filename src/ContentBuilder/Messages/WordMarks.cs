@@ -39,6 +39,13 @@ static partial class WordMarks
         return Run().Replace(text, run => Part(run.Value, words, language));
     }
 
+    /// <summary>No line of a menu begins with a French question mark: its space does not break. What people say keeps them together itself.</summary>
+    public static string KeepSigns(string text, string language) =>
+        language == "fr" && text.Length >= Shortest ? FrenchSpace().Replace(text, "\u00A0") : text;
+
+    [GeneratedRegex("(?<=«) | (?=[!?:;»%])")]
+    private static partial Regex FrenchSpace();
+
     static string Part(string run, BreakIterator words, string language)
     {
         var all = new StringBuilder();

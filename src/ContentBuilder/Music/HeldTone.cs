@@ -46,21 +46,16 @@ sealed class HeldTone(Func<int, double, double> spectrum) : Instrument
         var noise = new Noise(player * 977 + (int)pitch);
         var phases = new double[Copies];
         for (var c = 0; c < Copies; c++)
-            phases[c] = Copies == 1 ? 0 : (noise.Next() + 1) / 2;
+            phases[c] = c == 0 ? 0 : (noise.Next() + 1) / 2;
         var spread = new double[Copies];
-        // The first copy is in tune and strongest: the others colour it without hollowing it out.
-        for (var c = 0; c < Copies; c++)
-            spread[c] = Math.Pow(
-                2,
-                (
-                    (
-                        c == 0 ? 0
-                        : c % 2 == 1 ? 1
-                        : -1
-                    ) * Detune
-                    + player * Detune * 0.3
-                ) / 1200
-            );
+        // The first copy is in tune and strongest: the others colour it without hollowing it out. The players left and
+        // right share it, else they would cancel each other wherever both come from one speaker.
+        spread[0] = 1;
+        for (var c = 1; c < Copies; c++)
+        {
+            var side = c % 2 == 1 ? 1 : -1;
+            spread[c] = Math.Pow(2, (side + player * 0.3) * Detune / 1200);
+        }
 
         Filter tone = default,
             air = default;

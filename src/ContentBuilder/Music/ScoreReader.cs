@@ -120,6 +120,8 @@ sealed class ScoreReader
         if (!Orchestra.Instruments.ContainsKey(words[2]))
             throw new FormatException($"there is no instrument '{words[2]}'{Near.Hint(words[2], Orchestra.Instruments.Keys)}");
         var part = new Part(words[1], words[2]);
+        if (words[2] == "bass")
+            part.Low = Notation.Pitch("e2");
         for (var i = 3; i + 1 < words.Length; i += 2)
             switch (words[i])
             {

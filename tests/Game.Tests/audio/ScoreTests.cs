@@ -12,7 +12,7 @@ namespace Vorn.Tests;
 public sealed class ScoreTests
 {
     [Fact]
-    public void Pieces_are_equally_loud_and_loop_without_a_click()
+    public void Nothing_clips_or_clicks_and_fights_are_louder_than_nights()
     {
         using var host = new Host(new() { Hidden = true });
         var levels = new Dictionary<string, double>();
@@ -34,7 +34,11 @@ public sealed class ScoreTests
             Assert.True(Bend(heard, seam - 200, seam + 200) < 1.5f * Bend(heard, seam - 20000, seam + 20000) + 0.005f, $"{name} clicks");
         }
         Assert.True(levels.Count >= 11);
-        Assert.True(levels.Values.Max() - levels.Values.Min() < 2, string.Join(", ", levels.Select(l => $"{l.Key} {l.Value:0.0}")));
+        string told = string.Join(", ", levels.Select(l => $"{l.Key} {l.Value:0.0}"));
+        Assert.True(levels.Values.Max() - levels.Values.Min() < 8, told);
+        Assert.True(levels["battle"] > levels["town"] + 1 && levels["town"] > levels["pale"] + 1, told);
+        foreach (var (name, level) in levels)
+            Assert.True(Math.Abs(level - levels[name.Replace("_original", "")]) < 2, told);
     }
 
     [Fact]

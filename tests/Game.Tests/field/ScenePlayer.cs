@@ -187,17 +187,16 @@ sealed class ScenePlayer(Host host, params int[] answers)
         Left++;
     }
 
-    /// <summary>Who stays with the lamp when it asks; otherwise the second of those who walk.</summary>
-    public int? Stays { get; set; }
-
+    /// <summary>The answer is the number of the one who stays with the lamp from now on; without any it is the second of those who walk.</summary>
     void ChangePlaces()
     {
-        int place = Stays is { } member ? UserDataManager.Instance.corpsList.FindIndex(c => c.CharacterId == member) : 1;
         Step(30);
         Keep();
+        var walk = UserDataManager.Instance.GetMemberIndexList().Select(i => UserDataManager.Instance.GetMemberData(i)!.characterStatusId);
+        int place = answers.TryDequeue(out int who) ? walk.ToList().IndexOf(who) : 1;
         if (place % 2 == 1)
             Tap(Key.RightArrow);
-        if (place >= 2)
+        if (place > 1)
             Tap(Key.DownArrow);
         Tap(Key.Z);
         Tap(Key.Z);

@@ -90,8 +90,7 @@ public sealed class VehicleTests : IDisposable
     [Fact]
     public void A_ship_is_boarded_beside_its_cell()
     {
-        var shore = FindAll(grass, sea, sea)
-            .First(place => Ground((int)place.X + 1, (int)place.Y + 1) == sea);
+        var shore = FindAll(grass, sea, sea).First(place => Ground((int)place.X + 1, (int)place.Y + 1) == sea);
         Put(ferry, shore + Vector2.One);
         Stand(shore);
         field.Walk(1, 0);

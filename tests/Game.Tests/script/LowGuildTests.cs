@@ -1,3 +1,4 @@
+using Vorn.Data.Master;
 using Vorn.Defaine;
 using Vorn.Interpreter;
 using Vorn.Interpreter.Instructions;
@@ -45,6 +46,7 @@ public sealed class LowGuildTests() : PlayedStory(PlayedField.On("bellhithe", 4,
         Assert.True(Has(113));
         Enter(player, "back_corridor");
         Enter(player, "cloakroom", then: "bellhithe");
+        Assert.Equal(Rows.BgmAsset.bellhithe_rings, AudioManager.Instance!.GetPlayingBgmId(BgmChannel.Primary));
         Assert.Equal((true, true), (Has(91), Has(116)));
         Assert.Equal(22, UserDataManager.Instance.ReleasedJobs.Count);
         Assert.True(Serial.ProviderManager.Instance.SpcialFlagProvider.IsUsableCommand(MenuCommandId.Job)); // and can be put on
@@ -69,6 +71,7 @@ public sealed class LowGuildTests() : PlayedStory(PlayedField.On("bellhithe", 4,
         foreach (string map in new[] { "dining_hall", "back_corridor" })
             Enter(player, map);
         Enter(player, "cloakroom", then: "bellhithe");
+        Assert.Equal(Rows.BgmAsset.bellhithe_rings, AudioManager.Instance!.GetPlayingBgmId(BgmChannel.Primary));
         Assert.Equal((true, true, 22), (Has(91), Has(116), UserDataManager.Instance.ReleasedJobs.Count));
         Assert.Empty(errors);
     }

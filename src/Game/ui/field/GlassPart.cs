@@ -43,7 +43,7 @@ public sealed partial class GlassPart
                 if (entity is FieldEntity { Node.Active: true } thing && IsWanted(thing))
                 {
                     var place = FieldGround.Flat(thing.Node.WorldPlace);
-                    if (IsBetween(place, from with { Y = from.Y - kTall }, to))
+                    if (IsBetween(place, from - new Vector2(0, kTall), to))
                         below.Add(place);
                 }
         bool isClear = below.Count > 0 || walker != null && IsBetween(FieldGround.Flat(walker.Node.WorldPlace), from, to);
