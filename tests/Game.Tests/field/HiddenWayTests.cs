@@ -59,7 +59,8 @@ public sealed class HiddenWayTests : IDisposable
 
         void Click(int cells)
         {
-            field.Host.Click(160 + 16 * cells, 90); // the party is in the middle of the view
+            var way = Player.Node.WorldPlace - Camera.CommonCamera.Instance!.CameraFieldMain.Node.WorldPlace;
+            field.Host.Click(160 + (int)way.X + 16 * cells, 90 + (int)way.Y);
             field.Host.Step(60);
         }
     }
