@@ -76,7 +76,7 @@ public sealed class ConditionLookTests
                 rows.Add(held);
             battle.Pass(.5f);
             rows.Clear();
-            battle.Until(() => MathF.Abs(figure.Place.X - row) < .5f && figure.Scale.X == look);
+            battle.Until(() => MathF.Abs(figure.Place.X - row) < .5f && figure.Scale.X == look, 10);
         }
     }
 

@@ -46,6 +46,7 @@ public sealed class EveryChoiceTests : IDisposable
         PlayedBattle.Parts.EventCommand.SetNoActPlayer(true);
         PlayedBattle.Parts.EventCommand.SetNoActEnemy(true);
         UserDataManager.Instance.Config.IsCursorMemory = true; // lists begin where the test wants it
+        NeedEverything();
         if (device == Device.Pad)
             Input.Put(InputEvent.Found(new(4, "pad", "", 0, 0, PadFamily.Xbox)));
 
@@ -163,6 +164,23 @@ public sealed class EveryChoiceTests : IDisposable
         Data.TrainedParty.Raise(party[0], 50);
         party[0].Parameter.AddtionalMaxMp = 900;
         party[0].Parameter.CurrentMP = 900;
+    }
+
+    /// <summary>Else nobody would be given anything.</summary>
+    static void NeedEverything()
+    {
+        var body = Skirmish.Of(PlayedBattle.Players[1]);
+        (body.CurrentHP, body.CurrentMP) = (1, 0);
+        int[] troubles =
+        [
+            Rows.Condition.queasy,
+            Rows.Condition.fogged,
+            Rows.Condition.muffled,
+            Rows.Condition.nodding,
+            Rows.Condition.crossed_fight,
+        ];
+        body.CurrentConditionList.AddRange(troubles.Select(t => MasterManager.GetData<Condition>(t)!));
+        Skirmish.Of(PlayedBattle.Players[2]).CurrentConditionList.Add(MasterManager.GetData<Condition>(Rows.Condition.monument)!);
     }
 
     static OwnedItemData[] Things(Command command) =>

@@ -104,6 +104,9 @@ static class Journey
         ),
     ];
 
+    /// <summary>From here on somebody sells craft.</summary>
+    public static readonly int Craft = Array.FindIndex(Chapters, c => c.Name == "Bellhithe");
+
     /// <summary>From here on there are coats.</summary>
     public static readonly int Trades = Array.FindIndex(Chapters, c => c.Name == "Nearly Island");
 

@@ -12,7 +12,7 @@ namespace Game.Tests.Battle;
 
 /// <summary>
 /// How hard the fights of the story are for whoever comes to them as the story brings him there. The whole table, each fight so often for each
-/// player: FIGHTS=20 in the environment, ONLY="45 46" for some fights, and the filter JourneyTests.Table.
+/// player: FIGHTS=20 in the environment, CHAPTER="Low Guild" for one part of the story, ONLY="45 46" for some fights, WAYS="Strikes Plans" for some players, and the filter JourneyTests.Table.
 /// </summary>
 [Trait("Speed", "Slow")]
 public sealed class JourneyTests(ITestOutputHelper output)
@@ -41,8 +41,7 @@ public sealed class JourneyTests(ITestOutputHelper output)
 
     sealed record Result(bool IsWon, float Seconds, double Health, Traveller.Watch Watch, int Surprised, string End);
 
-    const float enough = 500,
-        choosing = 1; // a second of somebody who reads; the fight stands still meanwhile
+    const float enough = 500;
 
     /// <summary>Fights that end in a scene say so: corvin_beaten, evenmouth_written.</summary>
     static readonly int[] endings = [77, 184];
@@ -50,13 +49,15 @@ public sealed class JourneyTests(ITestOutputHelper output)
 
     static Result Fight(int chapter, int monsters, Way way, int luck)
     {
-        int level = 0;
-        using var fight = new PlayedBattle(monsters, Journey.Chapters[chapter].Members, party =>
+        string party = "";
+        using var fight = new PlayedBattle(monsters, Journey.Chapters[chapter].Members, members =>
         {
-            Outfit.Prepare(party, chapter, monsters, hasTrade: way is Way.Plans or Way.Thrifty, isThrifty: way == Way.Thrifty);
+            Outfit.Prepare(members, chapter, monsters, hasTrade: way is Way.Plans or Way.Thrifty, isThrifty: way == Way.Thrifty);
             foreach (int told in endings)
                 DataStorage.Instance.Set("ScenarioFlag1", told, 0);
-            level = party[0].Parameter.ConfirmedLevel();
+            party =
+                $"level {members[0].Parameter.ConfirmedLevel()}, {members.Average(m => m.Parameter.ConfirmedMaxHp()):0} HP, {members.Average(m => m.Parameter.ConfirmedMaxMp()):0} MP, "
+                + $"attack {members.Average(m => m.Parameter.ConfirmedAttack()):0}, defence {members.Average(m => m.Parameter.ConfirmedDefense()):0}";
         });
         Chance.Play = new(luck);
         var watch = new Traveller.Watch();
@@ -78,11 +79,11 @@ public sealed class JourneyTests(ITestOutputHelper output)
         }
         return new(
             PlayedBattle.Controller.State == BattleState.WinWait || endings.Any(f => DataStorage.Instance.Get("ScenarioFlag1", f) == 1),
-            seconds + watch.Turns * choosing,
+            seconds,
             PlayedBattle.Players.Average(p => Math.Max(0, (double)Skirmish.Of(p).CurrentHP / Skirmish.Of(p).ConfirmedMaxHp())),
             watch,
             Surprised(),
-            $"level {level}, against {string.Join(' ', PlayedBattle.Enemies.Select(e => Skirmish.Of(e).CurrentHP))}"
+            $"{party}, against {string.Join(' ', PlayedBattle.Enemies.Select(e => Skirmish.Of(e).CurrentHP))}"
         );
     }
 
@@ -148,12 +149,16 @@ public sealed class JourneyTests(ITestOutputHelper output)
     public void Table(int chapter)
     {
         string[] only = Environment.GetEnvironmentVariable("ONLY")?.Split(' ') ?? [];
+        if (Environment.GetEnvironmentVariable("CHAPTER") is { } wanted && wanted != Journey.Chapters[chapter].Name)
+            return;
         foreach (int monsters in Common(chapter).Concat(Journey.Chapters[chapter].Scenes))
         {
             if (only.Length > 0 && !only.Contains($"{monsters}"))
                 continue;
             foreach (var way in Enum.GetValues<Way>())
             {
+                if (Environment.GetEnvironmentVariable("WAYS") is { } ways && !ways.Contains($"{way}"))
+                    continue;
                 Result[] all = [.. Enumerable.Range(1, times).Select(luck => Fight(chapter, monsters, way, luck))];
                 var used = all.SelectMany(r => r.Watch.Used)
                     .GroupBy(u => u.Key, u => u.Value)

@@ -16,7 +16,8 @@ sealed class Newcomer(Host host)
         items = 3,
         brace = 110,
         cordial = 3,
-        better = 4;
+        better = 4,
+        patience = 18; // frames in which a new list does not listen yet
 
     /// <summary>Below this part of his HP somebody counts as hurt.</summary>
     const float hurt = .45f;
@@ -41,6 +42,8 @@ sealed class Newcomer(Host host)
                 Tap(Key.Z);
             else if (BattleUIManager.GetSelectedTarget() is { } member && !BattleUIManager.IsWaiting())
                 Choose(member);
+            else if (BattleUIManager.IsWaiting())
+                Tap(Key.X); // nobody had any use for it
         }
         return (PlayedBattle.Controller.State is BattleState.WinWait, seconds);
     }
@@ -50,36 +53,54 @@ sealed class Newcomer(Host host)
         var body = Skirmish.Of(member);
         if (heard >= 0 && !HasStruck())
             Press(brace);
-        else if (body.CurrentHP < hurt * body.ConfirmedMaxHp() && HasCordial && Press(items))
-        {
-            Tap(Key.Z); // the first thing, for himself
-            for (int i = Array.IndexOf(PlayedBattle.Players, member); i > 0; i--)
-                Tap(Key.DownArrow);
-            Tap(Key.Z);
-        }
+        else if (body.CurrentHP < hurt * body.ConfirmedMaxHp() && (Give(better) || Give(cordial))) { }
+        else if (Listens && OwnCraft(member) is { } own && Press(own.Id))
+            TakeFirst();
         else if (Press(fightCommand))
             Tap(Key.Z);
-        else if (!CallByName(member))
+        else if (!Listens || !Give(Rows.Content.name_tag)) // the screen tells that it brings a command back
             Press(brace);
         host.Step(2);
     }
 
-    /// <summary>Whoever has lost a command is told that a Name Tag brings it back.</summary>
-    bool CallByName(BattlePlayerData member)
+    /// <summary>What writes weather goes for the enemy, a lamp for friends who are hurt; the others he has not understood yet.</summary>
+    static Command? OwnCraft(BattlePlayerData member)
     {
-        int tag = Scenes
-            .Any<BattleInfomationController>()!
-            .itemList.ToList()
-            .FindIndex(i => i.ContentId == Rows.Content.name_tag && i.Count > 0);
-        if (!Listens || tag < 0 || !Press(items))
+        var (ink, lamp) = (MasterManager.GetData<Command>(Rows.Command.ink_1)!, MasterManager.GetData<Command>(Rows.Command.lamp_1)!);
+        var wanted = PlayedBattle.Players.Any(p => Needs.Health(p) is > 0 and < hurt) ? lamp : ink;
+        var owner = member.GetOwnedCharacterData()!;
+        bool isOutgrown = wanted == ink && owner.Parameter.ConfirmedLevel() > 9; // his first weather; by then blows do more
+        return
+            !isOutgrown
+            && owner.CommandList.Contains(wanted)
+            && owner.OwnedAbilityList.Exists(a =>
+                a.Ability.AbilityGroupId == wanted.AbilityGroupId && a.Ability.UseValue <= Skirmish.Of(member).CurrentMP
+            )
+            ? wanted
+            : null;
+    }
+
+    /// <summary>To whoever is pointed at: that is who needs it most.</summary>
+    bool Give(int content)
+    {
+        int place = Scenes.Any<BattleInfomationController>()!.itemList.ToList().FindIndex(i => i.ContentId == content && i.Count > 0);
+        if (place < 0 || !Press(items))
             return false;
-        for (int i = 0; i < tag; i++)
+        host.Step(patience);
+        for (int i = 0; i < place; i++)
             Tap(Key.RightArrow);
-        Tap(Key.Z);
-        for (int i = Array.IndexOf(PlayedBattle.Players, member); i > 0; i--)
-            Tap(Key.DownArrow);
-        Tap(Key.Z);
+        TakeFirst();
         return true;
+    }
+
+    /// <summary>What the cursor stands on, for whoever is pointed at.</summary>
+    void TakeFirst()
+    {
+        for (int i = 0; i < 2; i++)
+        {
+            host.Step(patience);
+            Tap(Key.Z);
+        }
     }
 
     void Tap(Key key)
@@ -87,8 +108,6 @@ sealed class Newcomer(Host host)
         host.Tap(key);
         host.Step(4);
     }
-
-    static bool HasCordial => Scenes.Any<BattleInfomationController>()!.itemList.Any(i => i.ContentId is cordial or better && i.Count > 0);
 
     /// <summary>What was announced has come.</summary>
     bool HasStruck() => BattleActLog.battleActLogDataList.Skip(heard + 1).Any(l => l.BattleActData.AttackUnitData is BattleEnemyData);

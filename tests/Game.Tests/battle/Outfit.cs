@@ -13,13 +13,13 @@ sealed class Outfit
     const double savings = .15;
 
     /// <summary>Two in front, one who mends and one who writes the weather down.</summary>
-    static readonly int[] trades = [Rows.Job.inkwright, Rows.Job.seawaller, Rows.Job.bellfounder, Rows.Job.lamplighter];
+    static readonly int[] trades = [Rows.Job.inkwright, Rows.Job.bellfounder, Rows.Job.seawaller, Rows.Job.lamplighter];
     static readonly int[] crafts =
     [
-        Rows.Content.candle,
+        Rows.Content.rumble,
         Rows.Content.kindling,
         Rows.Content.cold_snap,
-        Rows.Content.rumble,
+        Rows.Content.candle,
         Rows.Content.hearth,
         Rows.Content.barn_fire,
     ];
@@ -39,6 +39,8 @@ sealed class Outfit
             new OwnedItemClient().AddOwnedItem(found, 1);
         if (hasTrade && chapter >= Journey.Trades)
             own.ChangeCoats();
+        if (hasTrade && chapter >= Journey.Craft)
+            own.Learn();
         own.Shop(chapter);
         foreach (var member in party)
             (member.Parameter.CurrentHP, member.Parameter.CurrentMP) = (
@@ -55,16 +57,27 @@ sealed class Outfit
             new UserDataClient().AddReleaseJob(trade);
             client.ChangeCommand(member.Id, trade);
             client.SwitchJob(member.Id, trade);
+            // what he could do before goes on in a free place, unless the coat knows it better
+            if (
+                MasterManager.GetData<Content>(member.LearningAbilitys[0]) is { } own
+                && MasterManager.GetData<Command>(own.TypeValue) is { } craft
+                && !member.CommandList.Exists(c => c.AbilityGroupId == craft.AbilityGroupId)
+                && member.EquipmentAbilitys.IndexOf(0) is >= 0 and var place
+            )
+                client.SetJobAbility(member.Id, place, own.Id);
         }
+    }
+
+    void Learn()
+    {
         foreach (int craft in crafts)
         {
-            int price = MasterManager.GetData<Ability>(MasterManager.GetData<Content>(craft)!.TypeValue)!.Buy;
-            if (price > marks / 4)
+            var ability = MasterManager.GetData<Ability>(MasterManager.GetData<Content>(craft)!.TypeValue)!;
+            bool isUseful = party.Exists(m => AbilityUtility.GetHighestLevelCommand(m, ability)?.CommandLv >= ability.AbilityLv);
+            if (!isUseful || ability.Buy > marks / 4)
                 continue;
-            marks -= price;
-            new UserDataClient().AddOwnedMagic(craft);
-            foreach (var member in party)
-                client.AddAbility(member.Id, MasterManager.GetData<Content>(craft)!.TypeValue);
+            marks -= ability.Buy;
+            new OwnedItemClient().AddAbility(craft);
         }
     }
 

@@ -1,6 +1,9 @@
+using Engine;
 using Vorn.Battle;
 using Vorn.Data.Master;
 using Vorn.Data.User;
+using Vorn.Defaine;
+using Vorn.Defaine.Master;
 using Vorn.Systems;
 using Vorn.UI;
 
@@ -13,13 +16,29 @@ sealed class Traveller(Traveller.Watch watch, bool plans) : ActSelect
     const double hurt = .55,
         nearlyOut = .35;
 
+    /// <summary>Seconds for each choice.</summary>
+    const double reading = 2;
+
     /// <summary>What all of them know, and what they did.</summary>
     public sealed class Watch
     {
         /// <summary>Acts that were over when the screen told to brace; -1 for none.</summary>
         public int Warned = -1;
         public readonly Dictionary<string, int> Used = [];
-        public int Turns => Used.Values.Sum();
+
+        /// <summary>Who is being asked, and since when: the fight goes on while he reads his commands.</summary>
+        BattleUnitData? asked;
+        double since;
+
+        public bool HasRead(BattleUnitData member)
+        {
+            if (asked is null || Clock.Time - since > 3 * reading)
+                (asked, since) = (member, Clock.Time);
+            if (asked != member || Clock.Time - since < reading)
+                return false;
+            asked = null;
+            return true;
+        }
 
         /// <summary>What was announced has not come yet; an answer to a blow is not it.</summary>
         public bool IsWarned =>
@@ -35,7 +54,7 @@ sealed class Traveller(Traveller.Watch watch, bool plans) : ActSelect
 
     public override void ActSelectNormal()
     {
-        if (!BattleUIManager.IsAvailable || Foes.Length == 0)
+        if (!BattleUIManager.IsAvailable || Foes.Length == 0 || !watch.HasRead(BattleUnitData))
             return;
         if (BattleUIManager.GetSelectedTarget() != null)
             BattleUIManager.ForceExit();
@@ -60,18 +79,71 @@ sealed class Traveller(Traveller.Watch watch, bool plans) : ActSelect
         if (Array.Find(up, IsCrossedOut) is { } lost && Use(Rows.Content.name_tag, lost) is { } name)
             return name;
         int hurtOnes = up.Count(f => Health(f) < hurt);
-        if (hurtOnes >= 2 && (Work(Rows.Ability.hearth, up) ?? Work(Rows.Ability.candle, up)) is { } light)
+        if (hurtOnes >= 3 && (Work(Rows.Ability.hearth, up) ?? Work(Rows.Ability.candle, up)) is { } light)
             return light;
         var worst = up.MinBy(Health)!;
         if (Health(worst) < (worst == BattleUnitData ? hurt : nearlyOut))
             if (Mend(worst) is { } help)
                 return help;
+        return Steel() ?? Weather() ?? Rain(worst);
+    }
+
+    /// <summary>Into the blade, what a foe can't stand that takes more than a few blows.</summary>
+    BattleActData? Steel()
+    {
+        int[] steel = [Rows.Ability.live_iron, Rows.Ability.hot_iron, Rows.Ability.cold_iron];
+        if (BattleUnitData.HasCondition(ConditionType.MagicSword) || Foes.MaxBy(f => Skirmish.Of(f).CurrentHP) is not { } large)
+            return null;
+        return Skirmish.Of(large).CurrentHP < 4 * Blow(large) ? null
+            : Array.Find(steel, s => IsWeak(large, MasterManager.GetData<Ability>(s)!)) is not 0 and var fit ? Work(fit, BattleUnitData)
+            : null;
+    }
+
+    /// <summary>What does clearly more than a blow, to one of them or to all.</summary>
+    BattleActData? Weather()
+    {
         BattleUnitData[] foes = Foes;
-        int[] weather = [Rows.Ability.barn_fire, Rows.Ability.kindling, Rows.Ability.cold_snap, Rows.Ability.rumble];
-        foreach (int ability in weather)
-            if (Work(ability, foes) is { } harm)
-                return harm;
-        return null;
+        double most = 1.3 * foes.Max(f => Math.Min(Blow(f), Skirmish.Of(f).CurrentHP));
+        BattleActData? best = null;
+        foreach (var owned in BattleUnitData.GetOwnedCharacterData()!.OwnedAbilityList)
+        {
+            if (owned.Ability is not { ProcessProg: "ELEMENT_DAMAGE", TypeId: (int)AbilityType.Black } ability)
+                continue;
+            foreach (var targets in foes.Select(f => (BattleUnitData[])[f]).Append(foes))
+            {
+                double harm = targets.Sum(t => Math.Min(Harm(ability, t) / (targets.Length > 1 ? 2 : 1), Skirmish.Of(t).CurrentHP));
+                if (harm > most && Work(ability.Id, targets) is { } act)
+                    (most, best) = (harm, act);
+            }
+        }
+        return best;
+    }
+
+    /// <summary>In a long fight there is time for it.</summary>
+    BattleActData? Rain(BattlePlayerData worst) =>
+        Health(worst) < .8 && !worst.HasCondition(ConditionType.Regeneration) && Foes.Sum(f => Skirmish.Of(f).CurrentHP) > 5 * Blow(Foes[0])
+            ? Work(Rows.Ability.soft_rain, worst)
+            : null;
+
+    static bool IsWeak(BattleUnitData foe, Ability ability) =>
+        GroupMasterUtility
+            .GetActiveAttributeList(ability.AttributeGroupId)
+            .Any(a => Skirmish.Of(foe).ConfirmedResistanceAttributeList().GetValueOrDefault(a) == (int)ResistanceAttributeType.Weak);
+
+    double Blow(BattleUnitData foe)
+    {
+        var own = Skirmish.Of(BattleUnitData);
+        return Math.Max(1, own.ConfirmedAttack() - Skirmish.Of(foe).ConfirmedDefense())
+            * (own.ConfirmedLevel() * own.ConfirmedPower() / 128 + 2);
+    }
+
+    double Harm(Ability ability, BattleUnitData foe)
+    {
+        var own = Skirmish.Of(BattleUnitData);
+        int hits = own.ConfirmedLevel() * own.ConfirmedMagic() / 256 + 4;
+        return IsWeak(foe, ability)
+            ? 2 * ability.DataB * hits
+            : Math.Max(0, ability.DataB - Skirmish.Of(foe).ConfirmedAbilityDefense()) * hits;
     }
 
     BattleActData? Mend(BattlePlayerData member) =>

@@ -10,6 +10,7 @@ static class Wayfarers
     const int cordial = 3,
         plumCordial = 4,
         cordials = 10,
+        lessons = 7, // Bellhithe sells craft
         plums = 10, // from this level on he finds them in chests
         tea = 19, // the level at which one comes to the last table, where everybody finds a place card
         placeCards = 6;
@@ -39,6 +40,8 @@ static class Wayfarers
             new OwnedCharacterClient().SetStrongestEquip(member.Id);
         }
         new OwnedItemClient().AddOwnedItem(level < plums || !hasShopped ? cordial : plumCordial, hasShopped ? cordials : cordials / 2);
+        if (hasShopped && level >= lessons)
+            new OwnedItemClient().AddAbility(Rows.Content.kindling);
         if (level >= tea)
             new OwnedItemClient().AddOwnedItem(Rows.Content.name_tag, placeCards);
     }

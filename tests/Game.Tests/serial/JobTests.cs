@@ -57,6 +57,8 @@ public sealed class JobTests : IDisposable
         OwnedCharacterData one = party.Join(1),
             two = party.Join(2);
         one.IsEnableCorps = two.IsEnableCorps = true;
+        one.LearningAbilitys.Clear(); // what they brought along
+        two.LearningAbilitys.Clear();
         one.LearningAbilitys.AddRange([924, 925, 926, 880]);
         two.LearningAbilitys.AddRange([924, 925, 926, 927, 928]);
         Assert.Equal([880, 926], Jobs.GetLearnedJobAbilitys(one));

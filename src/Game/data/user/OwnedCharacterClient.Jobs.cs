@@ -11,6 +11,10 @@ partial class OwnedCharacterClient
 {
     public sealed class JobNotFoundException(int jobId) : Exception($"Job is not found : {jobId}");
 
+    /// <summary>Rows of the lessons that tell what somebody could do before he had any trade: value1 is who.</summary>
+    const int broughtAlong = 6;
+    static readonly MasterIndex<Learning, int> ownCommands = new(r => r.TypeId == broughtAlong ? r.Value1 : 0);
+
     static Job GetJob(int jobId) => MasterManager.GetData<Job>(jobId) ?? throw new JobNotFoundException(jobId);
 
     static IEnumerable<int> Commands(Job job) => Enumerable.Range(1, 5).Select(job.ChangeCommandAt).Where(id => id != 0);
@@ -63,6 +67,20 @@ partial class OwnedCharacterClient
     {
         if (Find(characterId, "ChangeParameter Error : id not found") is { } character)
             Title.JobInfomationProvider.ChangeParameter(character, jobId);
+    }
+
+    /// <summary>What he is known for lies in a free place, as if a trade had taught it. Older games lack it.</summary>
+    void BringAlong(OwnedCharacterData character)
+    {
+        foreach (var row in startingAbilities[character.CharacterStatus.AbilityRandomGroupId])
+            if (!character.OwnedAbilityList.Exists(a => a.Ability.Id == row.AbilityId))
+                AddStartingAbility(character, row.AbilityId);
+        foreach (var own in ownCommands[character.characterStatusId])
+        {
+            int free = character.EquipmentAbilitys.IndexOf(0);
+            if (character.LearningAbilitys.AddOnce(own.ContentId) && free >= 0 && Title.JobInfomationProvider.IsSuppinJob(character.JobId))
+                SetJobAbility(character.Id, free, own.ContentId);
+        }
     }
 
     public void ReleaseJob(int characterId, int jobId)

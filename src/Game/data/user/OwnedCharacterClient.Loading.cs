@@ -74,6 +74,7 @@ partial class OwnedCharacterClient
         character.Parameter.RestoreCurrentHpAndMp();
         Characters.Add(character);
         UpdateNameTag(character.characterStatusId);
+        BringAlong(character);
         Title.CommandSortProvider.SortBattleCommand(character);
     }
 

@@ -74,6 +74,7 @@ public sealed partial class OwnedCharacterClient
             UpdateOwnedMagicFromHisotry();
         ChangeCommand(character.Id, character.JobId);
         SwitchJob(character.Id, character.JobId);
+        BringAlong(character);
         Title.JobInfomationProvider.SetSkillLevel(character);
         if (character.Parameter.BaseMaxHp != 0)
             return;

@@ -71,7 +71,15 @@ public sealed partial class TargetScreen : MenuScreen
         leftText.Text = remedy.Number.ToString(CultureInfo.InvariantCulture);
         allButton?.Active = remedy.CanBeForAll;
         members.Show([.. Data.GetMemberIndexList().Select(static i => Data.GetMemberData(i)!)]);
+        var worst = WorstOff;
+        members.First = Math.Max(0, members.Find(m => m == worst));
     }
+
+    /// <summary>The choice begins with him.</summary>
+    OwnedCharacterData? WorstOff =>
+        members
+            .Entries.Where(m => remedy.Helps(m.Id))
+            .MinBy(static m => (double)m.Parameter.CurrentHP / Math.Max(1, m.Parameter.ConfirmedMaxHp()));
 
     void Use(OwnedCharacterData member)
     {

@@ -144,6 +144,9 @@ public sealed partial class BattleActData : IAct
     public bool IsExecuteMp { get; set; } = true;
     public bool IsUsedItem { get; set; }
 
+    /// <summary>Automatic play decided it for this turn alone, and goes on with what was done before.</summary>
+    public bool IsOnlyNow { get; set; }
+
     /// <summary>The act that this one comes from.</summary>
     public BattleActData? baseActData;
     public BattleActData? ImpersonationBaseActData { get; set; }

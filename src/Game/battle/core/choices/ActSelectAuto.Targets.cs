@@ -54,24 +54,12 @@ partial class ActSelectAuto
             return BattlePlugManager.Instance.GetPlayerUnits();
         return act.CurrentTargetType != TargetType.SingleMember
             ? GetDefaultTarget(act)
-            : GetHitype(act) switch
+            : Needs.HitOf(act) switch
             {
                 HitType.Recovery => [GetRecoveryTarget(act)],
                 HitType.MPRecovery => [GetMpRecoveryTarget(act)],
                 _ => GetDefaultTarget(act),
             };
-    }
-
-    /// <summary>What the act would do to its first target.</summary>
-    static HitType GetHitype(BattleActData act)
-    {
-        if (act.GetAttackParameter() is not { } user || act.TargetUnitDatas is not [{ BattleUnitDataInfo.Parameter: { } target }, ..])
-            return HitType.Non;
-        if (ParameterActFunctionManagment.GetBattleFunctions(act, act.CurrentTargetType) is not [var function, ..])
-            return HitType.Non;
-        BattleUtility.SetCalcInfo(act);
-        function.MainCalc(user, target, act.Ability, act.Item);
-        return function.GetCalcResult().GetHitType();
     }
 
     /// <summary>No thing is spent on a friend who has no need of it: it goes to one who has, or stays in the bag.</summary>
@@ -88,31 +76,8 @@ partial class ActSelectAuto
         return true;
     }
 
-    /// <summary>The act would change anything for the member.</summary>
-    public static bool Helps(BattleActData act, BattleUnitData member)
-    {
-        var before = act.TargetUnitDatas;
-        act.TargetUnitDatas = [member];
-        var hit = GetHitype(act);
-        act.TargetUnitDatas = before;
-        return hit switch
-        {
-            HitType.Recovery => Of(member).CurrentHP < Of(member).ConfirmedMaxHp(),
-            HitType.MPRecovery => Of(member).CurrentMP < Of(member).ConfirmedMaxMp(),
-            _ => hit is not (HitType.Non or HitType.Miss or HitType.Zero) && !IsOnItsWay(act.Item, member),
-        };
-    }
-
-    /// <summary>A friend has decided to give him the same.</summary>
-    static bool IsOnItsWay(OwnedItemData? thing, BattleUnitData member)
-    {
-        var battle = BattlePlugManager.Instance;
-        var decided = (battle.BattleProgress as BattleProgressATB)?.GetChantingActDataList() ?? [];
-        foreach (var friend in battle.GetPlayerUnits())
-            if (battle.BattleActExection.IsStackActNormal(friend) && battle.BattleActExection.GetActData(friend) is { } act)
-                decided.Add(act);
-        return decided.Exists(a => a.Item is { } other && other.Id == thing?.Id && a.TargetUnitDatas.Contains(member));
-    }
+    static bool Helps(BattleActData act, BattleUnitData member) =>
+        Needs.Helps(act, member) && !Needs.IsHelpComing(member, a => a.Item is { } other && other.Id == act.Item?.Id);
 
     BattlePlayerData[] GetFightPlayerDatas(BattleActData act)
     {

@@ -11,8 +11,8 @@ using UseType = Vorn.Battle.BattleActData.UseType;
 namespace Vorn.Battle;
 
 /// <summary>
-/// Does again what the member did last. What can't be done again becomes a plain blow. Whoever is warned braces until the blow has fallen,
-/// and so does who can't strike; whoever has left the stage comes back.
+/// Plays like a careful beginner. He braces when warned until the blow has fallen, and looks after friends; else he does again what he did last.
+/// What can't be done again becomes a plain blow, or weather that the enemy can't stand. Whoever has left the stage comes back.
 /// </summary>
 public sealed partial class ActSelectAuto : ActSelect
 {
@@ -51,6 +51,13 @@ public sealed partial class ActSelectAuto : ActSelect
             return;
         }
         var history = Owner.CommandHistoryData;
+        bool onlyStrikes = history.ActDataList.TrueForAll(static a => a is null or { Command.Id: Rows.Command.fight });
+        if ((Care() ?? (onlyStrikes ? Weather() : null)) is { } better)
+        {
+            better.IsOnlyNow = true;
+            Decide([better]);
+            return;
+        }
         var blow =
             BattleUtility.RandomEnemyTarget(BattleStatusControlInfo.BattleEnemyDatas) is not { } enemy ? null
             : CanStrike ? BattleProvider.CreateFightActData(BattleUnitData, enemy, ActType.Normal)
@@ -96,14 +103,7 @@ public sealed partial class ActSelectAuto : ActSelect
     /// <summary>A monster has announced something, and has not acted since, but for answers to blows.</summary>
     bool IsWarned =>
         Array.Exists(BattleStatusControlInfo.BattleEnemyDatas, enemy =>
-            enemy.IsActable()
-            && enemy.BattleUnitDataInfo.Parameter is { CurrentHP: > 0 }
-            && BattleActLog
-                .battleActLogDataList.FindLast(l =>
-                    l.BattleActData.AttackUnitData == enemy && l.BattleActData.CurrentActType != ActType.Interrupt
-                )
-                ?.BattleActData.Ability
-                is { BattleFunctionGroupId: Rows.FunctionGroup.announce }
+            enemy.IsActable() && enemy.BattleUnitDataInfo.Parameter is { CurrentHP: > 0 } && Warning.Of(enemy) >= 0
         );
 
     void Decide(List<BattleActData> acts)

@@ -7,7 +7,11 @@ namespace Vorn.Battle;
 /// <summary>A monster: it only notes what the battle asks of it. Its script sees that and decides.</summary>
 public class ActSelectEnemy : ActSelect, IAIAccessor
 {
+    /// <summary>Seconds for which what was announced waits for whoever reads slowly.</summary>
+    const float patience = 15;
+
     int advancedActCount;
+    float waited;
 
     public bool IsReadyActNormal { get; private set; }
     public bool IsReadyActCounter { get; private set; }
@@ -17,7 +21,17 @@ public class ActSelectEnemy : ActSelect, IAIAccessor
     public bool IsReadyReceiveAbility { get; private set; }
     public bool IsDamaged { get; private set; }
 
-    public override void ActSelectNormal() => IsReadyActNormal = true;
+    /// <summary>In each frame until it has decided. After a warning everybody has a turn first.</summary>
+    public override void ActSelectNormal()
+    {
+        if (waited < patience && Warning.Of(BattleUnitData) is >= 0 and var announced && Warning.IsNews(announced))
+        {
+            waited += BattleUtility.GetTime();
+            return;
+        }
+        waited = 0;
+        IsReadyActNormal = true;
+    }
 
     public override void ActSelectReceivedDamage(BattleUnitData[] target, BattleUnitData? users, Ability? ability, Item? item) =>
         IsReadyActCounter = IsReadyReceiveAbility = true;

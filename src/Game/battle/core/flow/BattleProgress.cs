@@ -67,7 +67,7 @@ public abstract partial class BattleProgress
     protected static void SetHistoryActData(BattleActData act)
     {
         if (
-            act is { AttackUnitData: BattlePlayerData { ownedCharacterData: { } owner }, Command: not null }
+            act is { AttackUnitData: BattlePlayerData { ownedCharacterData: { } owner }, Command: not null, IsOnlyNow: false }
             && act.Ability?.TypeId != (int)AbilityType.Defend
         )
             owner.CommandHistoryData.SetActData([new BattleActData(act)]);

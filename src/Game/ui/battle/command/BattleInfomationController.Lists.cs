@@ -52,7 +52,10 @@ partial class BattleInfomationController
     void BeginItemTargets()
     {
         targetSelectController.SetCommandData(Command, selectedItemList);
-        targetSelectController.FirstFriend = WhomToRaise(m => CreateBattleActData([m], selectedItemList, TargetType.SingleMember));
+        BattleActData Give(BattlePlayerData member) => CreateBattleActData([member], selectedItemList, TargetType.SingleMember);
+        targetSelectController.FirstFriend = WhomToHelp(Give);
+        if (Command.Id == Rows.Command.items && selectedItemList is [{ SystemType: AbilitySystemType.Recovery }])
+            targetSelectController.HasUse = m => Needs.Helps(Give(m), m);
         OpenTargets(
             (units, type) =>
             {
@@ -69,14 +72,9 @@ partial class BattleInfomationController
         );
     }
 
-    /// <summary>What raises the fallen is meant for them, not for whoever stands first.</summary>
-    BattlePlayerData? WhomToRaise(Func<BattlePlayerData, BattleActData> act)
-    {
-        foreach (var member in targets)
-            if (member.HasCondition(ConditionType.UnableFight) && ActSelectAuto.Helps(act(member), member))
-                return member;
-        return null;
-    }
+    /// <summary>What mends is meant for whoever is worst off, not for whoever stands first.</summary>
+    BattlePlayerData? WhomToHelp(Func<BattlePlayerData, BattleActData> act) =>
+        targets.Count > 0 && Needs.IsRecovery(act(targets[0])) ? targets.Where(m => Needs.Helps(act(m), m)).MinBy(Needs.Health) : null;
 
     void EndItemTargets()
     {
@@ -112,7 +110,7 @@ partial class BattleInfomationController
     void BeginAbilityTargets()
     {
         targetSelectController.SetCommandData(Command, abilityController.GetSelectedAbilityList().FirstOrDefault());
-        targetSelectController.FirstFriend = WhomToRaise(m =>
+        targetSelectController.FirstFriend = WhomToHelp(m =>
             CreateBattleActData([m], abilityController.GetSelectedAbilityList(), TargetType.SingleMember)
         );
         OpenTargets(

@@ -8,6 +8,10 @@ namespace Vorn.UI.KeyInput;
 /// <summary>Keeps in sight what is being done while its target is chosen, and whom it would meet.</summary>
 public sealed partial class BattleDeedController : Component
 {
+    /// <summary>Seconds for which it tells why not.</summary>
+    const double refusal = 1.5;
+    double refusedUntil;
+
     partial Label ownerText { get; set; }
     partial IconTextView deedText { get; set; }
     partial Label whomText { get; set; }
@@ -25,13 +29,17 @@ public sealed partial class BattleDeedController : Component
     {
         ownerText.Text = member?.ownedCharacterData?.Name ?? "";
         deedText.SetIconText(deed);
+        refusedUntil = 0;
     }
+
+    /// <summary>It would be of no use to whoever is pointed at.</summary>
+    public void Refuse() => refusedUntil = Clock.RealTime + refusal;
 
     public void Show(State state)
     {
         Node.Active = state != State.None;
         if (Node.Active)
-            whomText.Text = WhomText(state);
+            whomText.Text = Clock.RealTime < refusedUntil ? MenuText.Of("MENU_ITEM_NO_USE") : WhomText(state);
     }
 
     /// <summary>Whom something meets that nobody has aimed yet.</summary>

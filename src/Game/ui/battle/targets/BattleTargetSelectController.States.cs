@@ -116,7 +116,15 @@ partial class BattleTargetSelectController
     void ConfirmOne()
     {
         if (Now == State.Players && players.Index is >= 0 and var player)
-            Confirm([players.Selectable[player]], TargetType.SingleMember);
+        {
+            if (HasUse?.Invoke(players.Selectable[player]) == false)
+            {
+                MenuSound.Play(SystemSeDefine.BeepId);
+                deed.Refuse();
+            }
+            else
+                Confirm([players.Selectable[player]], TargetType.SingleMember);
+        }
         else if (Now == State.Enemys && enemies.Index is >= 0 and var enemy)
             Confirm([enemies.Selectable[enemy]], TargetType.SingleEnemy);
     }

@@ -61,6 +61,9 @@ public sealed partial class BattleTargetSelectController : Component
     /// <summary>With whom a choice among friends begins; nobody for the first.</summary>
     public BattlePlayerData? FirstFriend { get; set; }
 
+    /// <summary>Whoever has no use for it is not given it; null lets the player decide.</summary>
+    public Predicate<BattlePlayerData>? HasUse { get; set; }
+
     /// <summary>Called while the member can't use the command any more.</summary>
     public Action? OnUnavailableAbility { get; set; }
 
@@ -92,7 +95,7 @@ public sealed partial class BattleTargetSelectController : Component
         if (ability is not null)
             (rangeType, systemType) = ((AbilityRangeType)ability.RengeId, (AbilitySystemType)ability.SystemId);
         (TargetCommand, TargetAbility, TargetItem, isMixture, isNew) = (command, ability, null, false, true);
-        FirstFriend = null;
+        (FirstFriend, HasUse) = (null, null);
     }
 
     /// <param name="things">The last one is what was chosen last; a mixture has more than one.</param>
@@ -105,7 +108,7 @@ public sealed partial class BattleTargetSelectController : Component
             things[^1],
             true
         );
-        (isMixture, FirstFriend) = (things.Count > 1, null);
+        (isMixture, FirstFriend, HasUse) = (things.Count > 1, null, null);
     }
 
     /// <summary>What is thrown or put into a machine tells by itself whom it reaches; weapons fly as the command says.</summary>
@@ -201,8 +204,8 @@ public sealed partial class BattleTargetSelectController : Component
             bool isSameAbility =
                 TargetAbility is null || history.LastDoneTargetSelectAbilityIds.GetValueOrDefault(command) == TargetAbility.Id;
             history.LastDoneTargetSelectAbilityIds[command] = TargetAbility?.Id ?? 0;
-            bool isForTheFallen = first == State.Players && FirstFriend is not null;
-            if (UserDataManager.Instance.Config.IsCursorMemory && first != State.RouletteOfDeath && !isForTheFallen)
+            bool isForFriend = first == State.Players && FirstFriend is not null;
+            if (UserDataManager.Instance.Config.IsCursorMemory && first != State.RouletteOfDeath && !isForFriend)
             {
                 bool isKnown =
                     isSameItem && isSameAbility && history.CommandTargetState.TryGetValue(command, out int state) && Allows(state);

@@ -1,0 +1,62 @@
+using Vorn.Battle.Function;
+using Vorn.Data;
+using Vorn.Data.Master;
+using Vorn.Defaine.Master;
+using Vorn.Systems;
+using static Vorn.Battle.BattleActData;
+
+namespace Vorn.Battle;
+
+/// <summary>Who in the party has use for an act that is meant for friends.</summary>
+public static class Needs
+{
+    static CharacterParameterBase Of(BattleUnitData unit) => unit.BattleUnitDataInfo.Parameter!;
+
+    public static double Health(BattleUnitData member) => Math.Max(0, (double)Of(member).CurrentHP / Of(member).ConfirmedMaxHp());
+
+    /// <summary>What the act would do to its first target.</summary>
+    public static HitType HitOf(BattleActData act)
+    {
+        if (act.GetAttackParameter() is not { } user || act.TargetUnitDatas is not [{ BattleUnitDataInfo.Parameter: { } target }, ..])
+            return HitType.Non;
+        bool doesNothing = (act.Ability?.BattleFunctionGroupId ?? act.Item?.BattleFunctionGroupId ?? 0) == 0;
+        if (doesNothing || ParameterActFunctionManagment.GetBattleFunctions(act, act.CurrentTargetType) is not [var function, ..])
+            return HitType.Non;
+        BattleUtility.SetCalcInfo(act);
+        function.MainCalc(user, target, act.Ability, act.Item);
+        return function.GetCalcResult().GetHitType();
+    }
+
+    public static bool Helps(BattleActData act, BattleUnitData member)
+    {
+        var before = act.TargetUnitDatas;
+        act.TargetUnitDatas = [member];
+        var hit = HitOf(act);
+        act.TargetUnitDatas = before;
+        return hit switch
+        {
+            HitType.Recovery => Of(member).CurrentHP < Of(member).ConfirmedMaxHp(),
+            HitType.MPRecovery => Of(member).CurrentMP < Of(member).ConfirmedMaxMp(),
+            _ => hit is not (HitType.Non or HitType.Miss or HitType.Zero),
+        };
+    }
+
+    /// <summary>The worst off of those whom it helps.</summary>
+    public static BattlePlayerData? Neediest(BattleActData act, IEnumerable<BattlePlayerData> members) =>
+        members.Where(m => Helps(act, m)).MinBy(Health);
+
+    /// <summary>A friend has decided to look after him.</summary>
+    public static bool IsHelpComing(BattleUnitData member, Predicate<BattleActData> how)
+    {
+        var battle = BattlePlugManager.Instance;
+        var decided = (battle.BattleProgress as BattleProgressATB)?.GetChantingActDataList() ?? [];
+        foreach (var friend in battle.GetPlayerUnits())
+            if (battle.BattleActExection.IsStackActNormal(friend) && battle.BattleActExection.GetActData(friend) is { } act)
+                decided.Add(act);
+        return decided.Exists(a => a.TargetUnitDatas.Contains(member) && how(a));
+    }
+
+    public static bool IsRecovery(BattleActData act) =>
+        (act.CurrentUseType == UseType.Item ? act.Item?.SystemType : (AbilitySystemType?)act.Ability?.SystemId)
+        == AbilitySystemType.Recovery;
+}
