@@ -161,6 +161,8 @@ static class Membership
         for (int i = 0; i < source.EquipmentAbilitys.Count; i++)
             if (source.EquipmentAbilitys[i] != 0)
                 characters.SetJobAbility(target.Id, i, source.EquipmentAbilitys[i]);
+            else
+                characters.RemoveJobAbility(target.Id, i);
         foreach (var owned in source.OwnedAbilityList)
             if (!Find(to)!.OwnedAbilityList.Exists(a => a.Ability.Id == owned.Ability.Id))
                 characters.AddAbility(target.Id, owned.Ability.Id);

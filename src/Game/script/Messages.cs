@@ -1,4 +1,5 @@
 using System.Fade;
+using Engine;
 using Vorn.Management;
 using Vorn.Scene;
 using Vorn.Systems.Message;
@@ -234,12 +235,19 @@ static class Messages
             return MessageSelectClient.Instance.IsSelecting() ? Blank : End(c);
         LetRead();
         if (c.Text(0, "") == "")
+        {
             MessageSelectClient.Instance.Play(c.Int(0, 0) is > 0 and < 5 and var place ? (Choice)place : Choice.UnderRight, c.Int(2, 0));
-        else
-            MessageSelectClient.Instance.Play(
-                Choice.UnderCenter,
-                [.. c.Texts[..Math.Min(6, c.Texts.Length)].ToArray().Select(key => MessageManager.Instance!.GetMessage(key))]
-            );
+            return Blank;
+        }
+        string[] keys = c.Texts[..Math.Min(6, c.Texts.Length)].ToArray(),
+            answers = Array.ConvertAll(keys, static key => MessageManager.Instance!.GetMessage(key));
+        if (Array.TrueForAll(answers, static a => a == "")) // nobody could ever answer
+        {
+            Log.Error($"A scene asks, but its answers have no texts: {string.Join(' ', keys)}");
+            DataStorage.Instance.SetMessageSelection(0);
+            return End(c);
+        }
+        MessageSelectClient.Instance.Play(Choice.UnderCenter, answers);
         return Blank;
     }
 

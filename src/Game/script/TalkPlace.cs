@@ -16,14 +16,15 @@ static class TalkPlace
         farAway = 2 * DotPerCell,
         camera = 0; // its number among the figures
 
-    /// <summary>The side on which whoever speaks is seen; none if both will do.</summary>
+    /// <summary>The side on which whoever speaks is seen, or else the player; none if both will do.</summary>
     internal static WindowAnchor? AwayFrom(int speaker)
     {
-        if (speaker == 0 || Integrator.Instance is not { isFieldScript: true, entityAccessor: { } people }) // a fight may have no field
+        if (Integrator.Instance is not { isFieldScript: true, entityAccessor: { } people } scene) // a fight may have no field
             return null;
         if (Field.Map.EqualViewType(Map.ViewType.Bird))
             return null;
-        if (people.GetFieldEntity(speaker) is not { Node: { IsShown: true, WorldPlace: var place } })
+        int seen = speaker != 0 ? speaker : scene.GetEntityIdOfFirstMember();
+        if (people.GetFieldEntity(seen) is not { Node: { IsShown: true, WorldPlace: var place } })
             return null;
         var (isLow, isHigh) = Hides(place);
         return isLow == isHigh ? null

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Engine;
 using Serial;
 using Vorn.Data.Master;
 using Vorn.Defaine.Audio;
@@ -14,9 +15,13 @@ public sealed class FieldBoarding(FieldController field, TransportationControlle
 {
     static readonly Vector2 landingDirection = new(-1, 0);
 
+    int answeredFrame;
+
     /// <summary>False when the key is left for others.</summary>
     public bool WorldActionCommand()
     {
+        if (answeredFrame == Clock.Frame)
+            return true; // the key that chose a deed, or none, asks for no other
         if (field.Party.Player is not { IsMoving: false } rider)
             return false;
         if (field.Steps.Monitoring.CurrentStepOnEventTrigger() is { } trigger)
@@ -74,6 +79,7 @@ public sealed class FieldBoarding(FieldController field, TransportationControlle
                 down,
                 () =>
                 {
+                    answeredFrame = Clock.Frame;
                     field.SwitchWalkingController();
                     MapUIManager.Instance.ShowLandingGuide(true);
                 },
@@ -267,6 +273,8 @@ public sealed class FieldBoarding(FieldController field, TransportationControlle
         );
         if (next == 0)
             return false;
+        if (transportation.GetTransportation(next) is { IsSymbol: true, MapObject: { } ship })
+            front += ship.Node.WorldPlace - ground.OnMap(front); // it may lie beside, or over the edge of the map
         events.EventTransportation(next, walker, front);
         return true;
     }

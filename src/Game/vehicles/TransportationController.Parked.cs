@@ -46,7 +46,11 @@ partial class TransportationController
             )
         );
         body.Node.Get<BoxShape>()?.IsTrigger = true; // nobody is shut in by a vehicle
-        (body as FieldCharaEntity)?.RaiseHead();
+        if (body is FieldCharaEntity figure)
+        {
+            figure.RaiseHead(true);
+            figure.ClearCharaZOffset(); // whoever gets off stands before it
+        }
         info.MapObject = body;
     }
 
@@ -107,12 +111,15 @@ partial class TransportationController
                     body.Hide(0);
     }
 
-    /// <summary>Once a frame: whoever walks behind a tall one is seen through it.</summary>
+    /// <summary>Once a frame: whoever walks behind a tall one is seen through it, and whoever has just got off stands before it.</summary>
     public void MakeWayFor(FieldPlayer walker)
     {
         foreach (var info in infoData.Values)
             if (info.MapObject is FieldCharaEntity { Node.Active: true, VisualParent: { } visual } body)
+            {
                 body.ClearHead(IsBehind(walker, visual, body.SpriteRenderer?.Sprite?.Area ?? default));
+                body.RaiseHead(FieldGround.Flat(walker.Node.WorldPlace) != FieldGround.Flat(body.Node.WorldPlace));
+            }
     }
 
     static bool IsBehind(FieldPlayer walker, Node visual, Area picture)

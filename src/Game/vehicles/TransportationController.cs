@@ -120,7 +120,9 @@ public sealed partial class TransportationController : ITransportation
         {
             if (info is not { Enable: true, IsSeamless: true })
                 continue;
-            bool isNext = info.IsSymbol ? StandsAt(info, currentMapId, frontPosition) : Carries(info, frontAttribute);
+            bool isNext = info.IsSymbol
+                ? StandsAt(info, currentMapId, frontPosition, !current.IsSymbol && info.CheckOkList(frontAttribute))
+                : Carries(info, frontAttribute);
             if (!isNext)
                 continue;
             bool canBoard = !info.IsSymbol || info.CheckLandingList(currentAttribute);
@@ -129,12 +131,19 @@ public sealed partial class TransportationController : ITransportation
         return 0;
     }
 
-    static bool StandsAt(TransportationInfo vehicle, int mapId, Vector3 place) =>
-        vehicle.StayMapId == mapId && vehicle.MapObject?.Node.WorldPlace.IsNear(place) == true;
+    /// <param name="isBeside">Hull and sails are larger than a cell: from the shore one gets on beside it, too.</param>
+    static bool StandsAt(TransportationInfo vehicle, int mapId, Vector3 place, bool isBeside)
+    {
+        if (vehicle.StayMapId != mapId || vehicle.MapObject is not { } body)
+            return false;
+        var way = body.Node.WorldPlace - place;
+        float reach = (isBeside ? DotPerCell : 0) + .01f;
+        return Math.Abs(way.Z) < .01f && Math.Abs(way.X) <= reach && Math.Abs(way.Y) <= reach;
+    }
 
     /// <summary>What the party has with it, and its feet, take over wherever the ground allows them.</summary>
     static bool Carries(TransportationInfo vehicle, int ground) =>
-        (vehicle.MapObject != null || vehicle.IsOnFoot) && vehicle.CheckOkList(ground);
+        (vehicle.MapObject != null || vehicle.IsOnFoot || vehicle.Kind == TransportationType.Content) && vehicle.CheckOkList(ground);
 
     /// <summary>The sign of the vehicle, while it stands where it can do something else.</summary>
     public void StashIconType(int type)

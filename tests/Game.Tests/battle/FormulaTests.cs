@@ -1,4 +1,7 @@
+using Engine;
+using Vorn.Battle;
 using Vorn.Battle.Calc;
+using Vorn.Data;
 using Vorn.Data.Master;
 using Vorn.Systems;
 
@@ -38,7 +41,19 @@ public sealed class FormulaTests : IDisposable
     {
         var (one, other) = (Duel.Enemy(user), Duel.Enemy(target));
         one.CurrentHP = 300;
-        return new(one, other, null, weapon, false, new(key, a, b, c));
+        return Status(one, other, key, a, b, c);
+    }
+
+    static CalcStatus Status(CharacterParameterBase one, CharacterParameterBase other, string key, int a, int b, int c)
+    {
+        var act = new Ability
+        {
+            ProcessProg = key,
+            DataA = a,
+            DataB = b,
+            DataC = c,
+        };
+        return new(new Blow(BattlePlugManager.Instance, one, other, act, null, Chance.Play, weapon));
     }
 
     /// <summary>Level 20, strength 32: 20 x 32 / 128 = 5; agility 43: 860 / 128 = 6; magic 25: 500 / 256 = 1.</summary>
@@ -151,14 +166,7 @@ public sealed class FormulaTests : IDisposable
     [InlineData(5, 15, true), InlineData(5, 12, false), InlineData(0, 12, false)]
     public void Some_spells_reach_every_fifth_level(int a, int level, bool isHit)
     {
-        var status = new CalcStatus(
-            Duel.Enemy(user),
-            Duel.Enemy(new() { Lv = level, Hp = 10 }),
-            null,
-            weapon,
-            false,
-            new("LEV_FLARE", a, 0, 0)
-        );
+        var status = Status(Duel.Enemy(user), Duel.Enemy(new() { Lv = level, Hp = 10 }), "LEV_FLARE", a, 0, 0);
         Assert.Equal(isHit ? AddStatusCalcType.Hit : AddStatusCalcType.Miss, CalcMaster.GetAddCalc("Add_Level")(status).calcType);
     }
 

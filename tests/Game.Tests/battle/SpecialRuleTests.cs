@@ -49,17 +49,41 @@ public sealed class SpecialRuleTests : IDisposable
     [InlineData(CorpsId.Front, CorpsId.Front, 3), InlineData(CorpsId.Back, CorpsId.Front, 1), InlineData(CorpsId.Back, CorpsId.Back, 1)]
     public void Blows_reach_less_from_row_to_row(CorpsId user, CorpsId target, int hits)
     {
-        var blow = new ClacExecuteQelt(
-            new EnemyCharacterParameter(Monster()),
-            new EnemyCharacterParameter(Monster()),
-            MasterManager.GetData<Ability>(1200),
-            null
-        )
+        var (one, other) = (new EnemyCharacterParameter(Monster()), new EnemyCharacterParameter(Monster()));
+        var blow = new Blow(BattlePlugManager.Instance, one, other, MasterManager.GetData<Ability>(1200), null, Engine.Chance.Play)
         {
-            UserCorpsId = user,
-            TargetCorpsId = target,
+            UserRow = user,
+            TargetRow = target,
         };
-        Assert.InRange(blow.MainExecution().Damage, 20 * hits, 22 * hits);
+        Assert.InRange(ClacExecuteQelt.MainExecution(blow).Damage, 20 * hits, 22 * hits);
+    }
+
+    /// <summary>Who plays by himself asks what an act would do before he chooses one.</summary>
+    [Theory]
+    [
+        InlineData("DRUG", 0, 0, 5),
+        InlineData("GROWTH_POTION", 0, 0, 0),
+        InlineData("COIN_ATTACK", 10, 4, 0),
+        InlineData("GUARD_OFF", 100, 2, 5)
+    ]
+    public void What_is_only_asked_about_does_not_happen(string key, int a, int b, int c)
+    {
+        UserDataManager.Instance.OwendGil = 10000;
+        var (fight, user, target) = (
+            BattlePlugManager.Instance,
+            new EnemyCharacterParameter(Monster()),
+            new EnemyCharacterParameter(Monster())
+        );
+        var untouched = World();
+        Strike(isTrial: true);
+        Assert.Equal(untouched, World());
+        Strike(isTrial: false);
+        Assert.NotEqual(untouched, World());
+
+        void Strike(bool isTrial) =>
+            ClacExecuteQelt.MainExecution(new(fight, user, target, Key(key, a, b, c), null, Engine.Chance.Play) { IsTrial = isTrial });
+        (int, int, int, int) World() =>
+            (user.ConfirmedProgMagic(), target.CurrentHP, target.ConfirmedAttack(), fight.BattleAddExpPlug.lostGil);
     }
 
     [Fact]

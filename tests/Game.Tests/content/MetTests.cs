@@ -10,6 +10,7 @@ using Vorn.Battle;
 using Vorn.Battle.Function;
 using Vorn.Data.Master;
 using Vorn.Defaine;
+using Vorn.Defaine.Content;
 using Vorn.Defaine.Master;
 
 namespace Game.Tests;
@@ -30,6 +31,11 @@ public sealed partial class MetTests
 
     [GeneratedRegex("""  "object_type","type":"int","value":"(\d+)"  """, RegexOptions.IgnorePatternWhitespace)]
     private static partial Regex Thing();
+
+    [GeneratedRegex("""  "Act","operands":\{"iValues":\[(\d+)  """, RegexOptions.IgnorePatternWhitespace)]
+    private static partial Regex Act();
+
+    const int diary = 9;
 
     [Fact]
     public void Whatever_exists_is_met_or_has_a_reason()
@@ -85,6 +91,29 @@ public sealed partial class MetTests
                 .Select(u => $"{u.Item1} {u.Item2} is met by no player; use it, or tell in unmet.txt why not")
                 .Concat(excused.Except(unmet).Select(u => $"{u.Item1} {u.Item2} is met by now, or is gone: take it out of unmet.txt"))
         );
+    }
+
+    /// <summary>By a monster that does it to somebody else than itself, or from a store.</summary>
+    [Fact]
+    public void Every_page_of_the_Diary_can_be_learnt()
+    {
+        Title.Use();
+        foreach (var table in MasterTableInfo.All)
+            table.Load(File.ReadAllText(Path.Combine(Assets.Folder, MasterTableInfo.GroupName, table.Name + ".csv")));
+        var shown = Directory
+            .EnumerateFiles(Path.Combine(Assets.Folder, "battle/monster_ai"))
+            .SelectMany(f => Act().Matches(File.ReadAllText(f)))
+            .Select(m => MasterManager.GetData<Ability>(int.Parse(m.Groups[1].Value)))
+            .Where(a => a is { TypeId: (int)AbilityType.BlueMagic } && a.RengeId != (int)AbilityRangeType.Self)
+            .Select(a => ProviderManager.Instance.BlueMagicProvider.GetLearningAbilityId(a!.Id));
+        var sold = MasterManager
+            .GetList<Product>()
+            .Select(p => MasterManager.GetData<Content>(p.ContentId)!)
+            .Where(c => c.TypeId == (int)ContentType.Ability)
+            .Select(c => c.TypeValue);
+        var pages = MasterManager.GetList<Ability>().Where(a => a.AbilityGroupId == diary).ToList();
+        Assert.NotEmpty(pages);
+        Assert.Empty(pages.Select(a => a.Id).Except(shown).Except(sold));
     }
 
     /// <summary>For designers: how often the story uses what.</summary>

@@ -38,6 +38,10 @@ public sealed class TrialTests : IDisposable
         Assert.Equal(most, results.Most);
         Assert.InRange(results.Least, Math.Max(1, least), most);
         Assert.Equal(2000, Enum.GetValues<HitType>().Sum(results.GetHits));
+        string[] rules = results.Rules.GetText().Split('\n');
+        Assert.Contains(rules, r => r.Contains("Formulas") && r.Contains("Attack 0 > "));
+        Assert.Contains(rules, r => r.Contains("Amount") && r.Contains("Damage 0 > "));
+        Assert.DoesNotContain(rules, r => r.Contains("Blindness"));
 
         var struck = Trial(Rows.Ability.sting, isMonsterActing: true).Run(500);
         Assert.InRange(struck.GetConditions(Rows.Condition.turned_round), 1, 499);

@@ -48,6 +48,24 @@ public sealed class HiddenWayTests : IDisposable
     }
 
     [Fact]
+    public void Can_be_walked_with_the_mouse_alone()
+    {
+        Click(1); // against the wall
+        Assert.Equal((before + new Vector2(1, 0), true), (Place, IsOpen(1)));
+        Click(1);
+        Assert.Equal(before + new Vector2(2, 0), Place);
+        Click(-2);
+        Assert.Equal((before, false), (Place, IsOpen(1)));
+
+        void Click(int cells)
+        {
+            var way = Player.Node.WorldPlace - Camera.CommonCamera.Instance!.CameraFieldMain.Node.WorldPlace;
+            field.Host.Click(160 + (int)way.X + 16 * cells, 90 + (int)way.Y);
+            field.Host.Step(60);
+        }
+    }
+
+    [Fact]
     public void Are_seen_from_afar_by_who_has_learned_it()
     {
         var abilities = UserDataManager.Instance.OwnedCharacterList.Find(c => c.IsEnableCorps)!.EquipmentAbilitys;

@@ -22,6 +22,7 @@ public sealed class InkAndPitTests : IDisposable
         {
             PlayedField.Choose(isTouch);
             LowGuildTests.Begin(afterTheScenes);
+            SaveMapManager.Instance.SaveData.TapMode = isTouch; // it begins with the lever
         });
 
     public void Dispose()

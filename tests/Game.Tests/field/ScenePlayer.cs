@@ -187,13 +187,19 @@ sealed class ScenePlayer(Host host, params int[] answers)
         Left++;
     }
 
-    /// <summary>The second of those who walk stays with the lamp from now on.</summary>
+    /// <summary>The answer is the number of the one who stays with the lamp from now on; without any it is the second of those who walk.</summary>
     void ChangePlaces()
     {
         Step(30);
         Keep();
-        foreach (var key in (Key[])[Key.RightArrow, Key.Z, Key.Z])
-            Tap(key);
+        var walk = UserDataManager.Instance.GetMemberIndexList().Select(i => UserDataManager.Instance.GetMemberData(i)!.characterStatusId);
+        int place = answers.TryDequeue(out int who) ? walk.ToList().IndexOf(who) : 1;
+        if (place % 2 == 1)
+            Tap(Key.RightArrow);
+        if (place > 1)
+            Tap(Key.DownArrow);
+        Tap(Key.Z);
+        Tap(Key.Z);
         Step(30);
     }
 

@@ -78,6 +78,24 @@ public sealed class TouchWalkTests : IDisposable
         field.Host.Until(() => PlayedField.Place.X > before.X && !PlayedField.Player.IsMoving, 5);
     }
 
+    /// <summary>At the edge of a place no step brings a chest out from under the pad.</summary>
+    [Fact]
+    public void A_tap_on_the_pad_opens_the_chest_below_it()
+    {
+        played = PlayedField.On("waste_paper", 1, static () =>
+        {
+            PlayedField.Choose(isTouch: true);
+            SaveMapManager.Instance.SaveData.TapMode = true;
+            SaveMapManager.Instance.SetEncountEnable(false);
+        });
+        PutPlayer(5, 14);
+        var chest = PixelOf(5, 18);
+        Assert.True(System.Touch.HitChecker.IsIn(Scenes.Any<FieldHud>()!.Node.Find("padPlace")!, chest));
+        Assert.True(Scenes.Any<FieldHud>()!.Node.Find("padPlace")!.Get<Group>()!.Alpha < 1);
+        Tap(chest);
+        field.Host.Until(static () => PlayedField.Words != "", 8);
+    }
+
     void PutPlayer(int x, int y)
     {
         PlayedField.Player.Init(

@@ -86,6 +86,18 @@ public sealed class VehicleTests : IDisposable
         Assert.Equal(shore + new Vector2(1, 0), CellOf(BodyOf(ferry).WorldPlace));
     }
 
+    /// <summary>It looks larger than its cell: whoever walks against its sail or its bow means it, too.</summary>
+    [Fact]
+    public void A_ship_is_boarded_beside_its_cell()
+    {
+        var shore = FindAll(grass, sea, sea).First(place => Ground((int)place.X + 1, (int)place.Y + 1) == sea);
+        Put(ferry, shore + Vector2.One);
+        Stand(shore);
+        field.Walk(1, 0);
+        Settle();
+        Assert.Equal((shore + Vector2.One, ferry), (Place, Vehicle));
+    }
+
     [Fact]
     public void Something_to_ride_on_is_got_on_and_off_with_the_action_key()
     {

@@ -154,7 +154,7 @@ public sealed class SceneTests
 
     [Theory]
     [InlineData("Msg CS_MENU_OP_ED_SKIP_02", Key.Mouse0)]
-    [InlineData("Select YES NO", Key.Z)]
+    [InlineData("Select SPEECH_IN_OPTION_YES SPEECH_IN_OPTION_NO", Key.Z)]
     public void Nobody_speaks_or_asks_in_the_dark(string spoken, Key answer)
     {
         using var field = Begin($"FadeOut 0.1; {spoken}; Exit");
@@ -171,6 +171,14 @@ public sealed class SceneTests
             field.Host.Step(20);
         }
         Assert.Equal(State.Player, Now);
+    }
+
+    [Fact]
+    public void A_question_whose_answers_are_missing_holds_nobody_up()
+    {
+        using var field = Begin("Select NO_SUCH_ANSWER NOR_THIS_ONE; Exit");
+        field.Walk(1, 0);
+        field.Host.Until(() => Now == State.Player, 2);
     }
 
     [Fact]

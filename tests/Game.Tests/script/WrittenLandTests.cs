@@ -78,7 +78,7 @@ public sealed class WrittenLandTests() : PlayedStory(PlayedField.On("saltmouth",
         Assert.Equal((otherwise, otherwise ? "1 2 3 5" : "1 3 4 5"), (Has(78), Crew));
         Assert.Contains("High point.", player.Read);
 
-        player.Answer(3); // Corvin takes over at the lamp
+        player.Answer(5); // Corvin takes over at the lamp
         Go(player, 8, 16, 0, -1);
         Assert.Equal(("1 2 3 4", true), (Crew, Has(84)));
         Go(player, 49, 13);

@@ -48,6 +48,15 @@ public sealed class BattleMenuTests : IDisposable
         Assert.Same(PlayedBattle.Players[member], BattleUIManager.GetSelectedTarget());
     }
 
+    /// <summary>Under the cursor.</summary>
+    static string Chosen() =>
+        Text(
+            Menu.Node.Gather<BattleCommandSelectContentController>()
+                .Living()
+                .First(r => r.Node.Gather<Picture>().Living().Any(p => p.Node is { Name: "lit", Active: true })),
+            "text"
+        );
+
     [Fact]
     public void A_member_strikes_whom_the_player_points_at()
     {
@@ -169,13 +178,6 @@ public sealed class BattleMenuTests : IDisposable
     [Fact]
     public void Everybody_begins_with_his_own_last_command_and_leaders_with_those_of_their_monster()
     {
-        string Chosen() =>
-            Text(
-                Menu.Node.Gather<BattleCommandSelectContentController>()
-                    .Living()
-                    .First(r => r.Node.Gather<Picture>().Living().Any(p => p.Node is { Name: "lit", Active: true })),
-                "text"
-            );
         Ask(0);
         string first = Chosen();
         fight.Press(Key.UpArrow);
@@ -198,5 +200,16 @@ public sealed class BattleMenuTests : IDisposable
         BattleUIManager.ForceExit();
         BattleUIManager.SetCommandSelectTarget(PlayedBattle.Players[2], _ => { }, false);
         Assert.Equal(MasterManager.GetList<CommandGroup>().Count(g => g.GroupType == monster.CommandGroupType), Commands.Length);
+    }
+
+    [Fact]
+    public void Nobody_begins_with_what_was_crossed_out()
+    {
+        Ask(0);
+        string usual = Chosen();
+        Skirmish.Of(PlayedBattle.Players[0]).CurrentConditionList.Add(MasterManager.GetData<Condition>(Rows.Condition.crossed_fight)!);
+        Ask(0);
+        Assert.Equal(Commands[1], Chosen());
+        Assert.NotEqual(usual, Chosen());
     }
 }

@@ -38,6 +38,17 @@ public sealed class DemoTests : IDisposable
     }
 
     [Fact]
+    public void A_key_is_heard_while_the_picture_fades_into_it()
+    {
+        host.Until(() => !FadeManager.Instance!.IsFadeFinish(), 18);
+        host.Step(10);
+        host.Tap(Key.Z);
+        host.Step(5 * 60);
+        Assert.False(IsPlaying);
+        Assert.True(IsMenuOpen);
+    }
+
+    [Fact]
     public void It_ends_by_itself_and_comes_again()
     {
         for (int i = 0; i < 2; i++)

@@ -136,10 +136,10 @@ partial class BattleUtility
     public static void IfNeededDying(CharacterParameterBase parameter) => ConditionUtility.UpdateDying(parameter);
 
     /// <summary>The damage that leaves 1 to 9 HP; who has no more than 1 is missed.</summary>
-    public static AddStatusCalcResultData GetOneDigitDamageResult(CharacterParameterBase target) =>
+    public static AddStatusCalcResultData GetOneDigitDamageResult(CharacterParameterBase target, Engine.Chance dice) =>
         target.CurrentHP switch
         {
-            >= 10 => new(AddStatusCalcType.DamageConfirm, target.CurrentHP - (CommonUtility.GetRandPlus(8) + 1)),
+            >= 10 => new(AddStatusCalcType.DamageConfirm, target.CurrentHP - (dice.Int(1, 10))),
             >= 2 => new(AddStatusCalcType.DamageConfirm, target.CurrentHP - 1),
             _ => new(AddStatusCalcType.Miss),
         };

@@ -20,8 +20,6 @@ public sealed partial class CalcControllerProvider : ICalcControllerProvider
     OwnedItemData? item;
     CalcInfo calcInfo;
 
-    OwnedCharacterData? targetCharaData => (target as PlayerCharacterParameter)?.parent;
-
     public void SetStatus(
         CharacterParameterBase? attackParameter,
         CharacterParameterBase targetParameter,
@@ -68,94 +66,28 @@ public sealed partial class CalcControllerProvider : ICalcControllerProvider
         return GetFixedStatus(HitType.Miss);
     }
 
-    /// <summary>Their unique steps do everything.</summary>
-    static readonly string[] stagedProgs = ["WYVERN_GRASS", "UN_REVERSE", "DREVAN"];
-
     public ICalcResult GetUniqueStatus()
     {
-        var result = new CalcResult();
-        if (stagedProgs.Contains(ability?.ProcessProg))
+        var member = (attack as PlayerCharacterParameter)?.parent;
+        var weapon = BattleUtility.GetStrikingWeapon(member, calcInfo.isDominantArm);
+        var blow = new Blow(BattlePlugManager.Instance, attack, target, ability, item, Engine.Chance.Play, weapon)
         {
-            result.SetStatus(0, HitType.Hit);
-            result.SetSubStatus(0, HitType.Hit);
-            return result;
-        }
-        var owner = (attack as PlayerCharacterParameter)?.parent;
-        var main = new ClacExecuteQelt(attack, target, ability, item)
-        {
-            MainWeapon = BattleUtility.GetStrikingWeapon(owner, calcInfo.isDominantArm),
-            WeakMonsterCate = GetWeakCategories(),
-            TargetAll = calcInfo.targetSum > 1,
-            UserCorpsId = calcInfo.userCorpsId,
-            TargetCorpsId = calcInfo.targetCorpsId,
+            IsForMany = calcInfo.targetSum > 1,
+            IsTrial = calcInfo.isHitTypeOnly,
+            UserRow = calcInfo.userCorpsId,
+            TargetRow = calcInfo.targetCorpsId,
         };
-        var outcome = main.MainExecution();
-        result.SetSpCalcType((int)main.SpCalcTypeValue);
-        result.SetIsSpecies(main.IsSpecies);
-        result.SetIsProgCritical(main.IsProgCritical);
-        result.SetIsDefend(main.IsDefend);
-        result.SetIsNotReverseUndeadDamage(main.IsNotReverseUndeadDamage);
-        outcome = AfterRules(outcome, owner != null && owner.Id == targetCharaData?.Id);
-        result.SetStatus(outcome.Damage, outcome.HitType, 0, outcome.Conditions, damageOverflowProgs.Contains(outcome.Prog));
-        result.SetSubStatus(outcome.SubValue, outcome.SubHitType);
-        result.SetMissType(outcome.MissType);
+        var sum = ClacExecuteQelt.MainExecution(blow);
+        var result = Result(sum.Damage, sum.HitType, sum.Conditions, damageOverflowProgs.Contains(blow.Key.Prog));
+        result.SetSubStatus(sum.SubValue, sum.SubHitType);
+        result.SetMissType(sum.MissType);
+        result.SetSpCalcType((int)sum.SpCalcTypeValue);
+        result.SetIsSpecies(sum.IsSpecies);
+        result.SetIsProgCritical(sum.IsProgCritical);
+        result.SetIsDefend(sum.IsDefend);
+        result.SetIsNotReverseUndeadDamage(sum.IsNotReverseUndeadDamage);
         return result;
     }
-
-    /// <summary>What a few keys do at once to others than the target.</summary>
-    ClacExecuteQelt.Outcome AfterRules(ClacExecuteQelt.Outcome outcome, bool targetMine)
-    {
-        switch (outcome.Prog)
-        {
-            case "DRAIN" or "SUCKER" or "ASPIL":
-                if (targetMine)
-                    outcome = outcome with { Damage = 0, SubValue = 0 }; // nobody gains by drinking from himself
-                if (outcome.Prog == "ASPIL")
-                    return outcome.HitType == HitType.MPHit
-                        ? outcome with
-                        {
-                            SubHitType = HitType.MpAbs,
-                            SubValue = outcome.Damage,
-                        }
-                        : outcome;
-                return outcome.HitType == HitType.Hit
-                    ? outcome with
-                    {
-                        SubHitType = HitType.HpAbs,
-                        SubValue = outcome.Damage,
-                        HitType = outcome.Damage == 0 ? HitType.Zero : HitType.Hit,
-                    }
-                    : outcome;
-            case "SPEED":
-                (BattlePlugManager.Instance.ATBSpeed, BattlePlugManager.Instance.isSpeed) = (0.5f, true);
-                break;
-            case "BREATH1" or "BREATH2" or "BREATH3":
-                var resistances = target.ConfirmedResistanceAttributeList();
-                if (
-                    attack
-                        .BaseActiveAttributeList.Concat(attack.TemporaryActiveAttributeList)
-                        .Any(a => resistances.GetValueOrDefault(a) == (int)ResistanceAttributeType.Absorption)
-                )
-                    BattleUtility.ChangeTemporaryParameter(attack, ParameterType.HP, outcome.Damage);
-                break;
-            case "SILPH" when outcome.HitType == HitType.Hit:
-                foreach (var unit in BattlePlugManager.Instance.GetPlayerUnits())
-                    if (unit.BattleUnitDataInfo.Parameter is { } member && !member.CurrentConditionList.Exists(c => c.RecoveryInvalid == 1))
-                        BattleUtility.ChangeTemporaryParameter(member, ParameterType.HP, outcome.Damage / 4);
-                break;
-            case "ELEMENT" when outcome.HitType == HitType.Recovery:
-                if (targetCharaData?.EquipmentData.Values.Any(i => i.ContentId == Rows.Content.dead_letters) == true)
-                    return outcome with { Damage = 0, HitType = HitType.Miss };
-                target.CurrentConditionList.RemoveAll(c => c.ConditionType == (int)ConditionType.UnableFight);
-                break;
-        }
-        return outcome;
-    }
-
-    int[] GetWeakCategories() =>
-        target is EnemyCharacterParameter && BattleUtility.GetUnitData(target)?.GetMonster() is { } monster
-            ? Array.FindLast(BattleExtraDesc.Current.monster_prog_list, e => e.monster_id == monster.Id)?.weak_category ?? []
-            : [];
 
     public ICalcResult GetFixedStatus(HitType hitType) => Result(0, hitType);
 
@@ -179,24 +111,5 @@ public sealed partial class CalcControllerProvider : ICalcControllerProvider
         return taken.Count > 0 ? Result(0, HitType.Hit, taken) : Result(0, HitType.Miss);
     }
 
-    bool Takes(Condition condition)
-    {
-        if (ConditionUtility.IsHavingCondition(target, ConditionType.UnableFight))
-            return false;
-        if (target.CurrentConditionList.Contains(condition) && !ConditionUtility.IsRepeatable(condition))
-            return false;
-        var resistances =
-            !BattlePlugManager.Instance.isBattle && target is PlayerCharacterParameter member
-                ? member.MenuResistanceCondtionList()
-                : target.ConfirmedResistanceCondtionList();
-        if (resistances.GetValueOrDefault(condition.Id) != (int)ResistanceConditionType.Resist)
-            return true;
-        // What a member suffers already despite of his armour befalls him again, too.
-        return targetCharaData is { } owner
-                && ConditionUtility.IsHavingCondition(target, (ConditionType)condition.ConditionType)
-                && owner.EquipmentData.Values.Any(i =>
-                    ResistanceUtility.GetResistance(i, ResistanceUtility.ResistanceType.Condition).ContainsKey(condition.Id)
-                )
-            || condition.Id == (int)ConditionType.UnableFight && BattleProviderManager.GetSerialBattleUtility().IsFusionAbility(ability);
-    }
+    bool Takes(Condition condition) => Susceptibility.Takes(BattlePlugManager.Instance, target, ability, condition);
 }

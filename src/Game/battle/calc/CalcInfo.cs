@@ -26,6 +26,8 @@ public record struct CalcInfo
     public int dataA,
         dataB,
         dataC;
+
+    /// <summary>Somebody only wants to know what the act would do: nothing happens.</summary>
     public bool isHitTypeOnly;
     public int baseHitRate;
     public bool isTargetMP;

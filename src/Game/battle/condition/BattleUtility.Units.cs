@@ -38,19 +38,8 @@ partial class BattleUtility
         };
 
     /// <summary>Who has these parameters in the present battle.</summary>
-    public static BattleUnitData? GetUnitData(CharacterParameterBase? parameter)
-    {
-        if (parameter is null)
-            return null;
-        var all = BattlePlugManager.Instance.BattleStatusControl.BattleStatusControlInfo;
-        foreach (var unit in all.BattlePlayerDatasList)
-            if (unit.BattleUnitDataInfo.Parameter == parameter)
-                return unit;
-        foreach (var unit in all.BattleEnemyDatasList)
-            if (unit.BattleUnitDataInfo.Parameter == parameter)
-                return unit;
-        return null;
-    }
+    public static BattleUnitData? GetUnitData(CharacterParameterBase? parameter) =>
+        parameter is null ? null : BattlePlugManager.Instance.GetUnit(parameter);
 
     /// <summary>What the unit's figure does now.</summary>
     public static SpriteEntityState GetAnimState(BattleUnitData unit) =>

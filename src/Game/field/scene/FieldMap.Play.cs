@@ -96,6 +96,7 @@ partial class FieldMap
     /// <summary>On touch screens the pad lies over the field.</summary>
     void JoinHud()
     {
+        MapUIManager.Instance.Hud?.TappedBelow ??= inputDevice.Tap;
         if (inputDevice.virtualPad is not null || MapUIManager.Instance.Hud is not { virtualPad: { } pad } hud)
             return;
         inputDevice.virtualPad = pad;

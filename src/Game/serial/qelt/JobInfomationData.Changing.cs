@@ -67,6 +67,8 @@ partial class JobInfomationData
                 && !targetData.OwnedAbilityList.Exists(a => a.Ability.Id == ability.Id)
             )
                 targetData.OwnedAbilityList.Add(new(ability, content, 0));
+        if (nextJobId == (int)JobId.Impressionist) // it would stand there without a blow of its own
+            new OwnedCharacterClient().SetJobAbility(targetData.Id, 0, Rows.Content.fight);
     }
 
     /// <summary>Whoever has no job, or imitates others, knows what the mastered ones know; only fury is not carried over.</summary>

@@ -150,6 +150,21 @@ public sealed partial class InputDevice : ITouchCallback
         }
     }
 
+    /// <summary>A button lets a tap through.</summary>
+    public void Tap(Vector2 place)
+    {
+        if (!active)
+            return;
+        if (!SystemConfig.Instance.IsTouchOperation())
+            MouseLeads?.Invoke(true);
+        foreach (var listener in inputDeviceListenerList)
+            if (listener.InputEnable)
+            {
+                listener.OnTouchDownFieldCallback(place);
+                listener.OnTouchUpFieldCallback(place, false);
+            }
+    }
+
     void ObserveTouch()
     {
         foreach (var listener in inputDeviceListenerList)

@@ -29,6 +29,9 @@ public partial class VirtualPadDir8 : Component
         }
     }
 
+    /// <summary>False while the finger that is down may mean something else.</summary>
+    public Func<bool>? MayLead { get; set; }
+
     /// <summary>From the middle of the pad to the finger.</summary>
     public Vector2 Distance { get; private set; }
 
@@ -46,6 +49,7 @@ public partial class VirtualPadDir8 : Component
     public virtual void Init()
     {
         IsAnyMove = false;
+        touchBase.DragDetector.CanStart += () => MayLead?.Invoke() != false;
         touchBase.DragDetector.OnDragEvent += OnDragEvent;
         touchBase.DragDetector.OnDraggingEvent += OnDraggningEvent;
         touchBase.DragDetector.OnDragReleaseEvent += OnDragReleaseEvent;

@@ -8,7 +8,7 @@ namespace Vorn.Management;
 public static partial class MessageWindowUtility
 {
     /// <summary>Key words are set by themselves, in their colour: a line with them may come out a little longer than it was measured.</summary>
-    const float seam = 4;
+    const float seam = 24;
 
     /// <summary>Languages whose words are never cut.</summary>
     public static bool IsFIGS(Language language) =>

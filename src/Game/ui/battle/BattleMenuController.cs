@@ -37,6 +37,9 @@ public sealed partial class BattleMenuController : Component
     /// <summary>The battle is where it can't be stopped.</summary>
     public bool IsLockOffPause { get; set; }
     public bool IsShow { get; set; }
+
+    /// <summary>A pause that nobody can see would look like a game that has died.</summary>
+    public bool ShowsPause { get; set; }
     public bool IsSpecialHelpPause { get; set; }
 
     /// <summary>The member who is asked.</summary>
@@ -64,7 +67,7 @@ public sealed partial class BattleMenuController : Component
     {
         this.isArBattle = isArBattle;
         IsEscape = IsPause = IsSpecialHelpPause = isUnpouse = false;
-        IsShow = true;
+        IsShow = ShowsPause = true;
         SelectedTarget = null;
         messageController.Node.Active = commandInputController.Node.Active = false;
         ResetButtons();
@@ -140,7 +143,8 @@ public sealed partial class BattleMenuController : Component
     public void UpdateController()
     {
         UpdateButtons();
-        if (!IsLockOffPause && (MenuKeys.Take(Key.Start) || IsLeftByFingers())) // elsewhere the keys mean something else
+        bool canPause = !IsLockOffPause && (IsPause || ShowsPause);
+        if (canPause && (MenuKeys.Take(Key.Start) || IsLeftByFingers())) // elsewhere the keys mean something else
         {
             if (IsPause)
                 BattleUIManager.isPlayActionSeByUnpouse = false;

@@ -100,6 +100,7 @@ public sealed partial class BattleUIManager : SingletonComponent<BattleUIManager
         own.menuParent.Active = isShow;
         own.pauseParent.Active = isShowPause ?? isShow;
         own.controller?.IsShow = isShow;
+        own.controller?.ShowsPause = own.pauseParent.Active;
         own.ChangeHideMenu(false);
         if (!isShow)
             own.hideMenuToggle?.Node.Active = false;

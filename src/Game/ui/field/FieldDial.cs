@@ -18,9 +18,14 @@ public sealed partial class FieldDial : Component
         landFrom = "_MapMinSize",
         landTo = "_MapMaxSize";
 
-    const float kMargin = 12;
+    const float kMargin = 12,
+        kLongPress = .5f;
 
     int switchSizeIndex;
+
+    /// <summary>Of the press that is going on, or was the last; null when it was a long one.</summary>
+    float? heldSeconds;
+    bool isHeld;
     (int Gps, int Map, int Vehicle)? shown;
 
     [MayBeEmpty]
@@ -39,8 +44,28 @@ public sealed partial class FieldDial : Component
     /// <summary>The player may put it away in towns.</summary>
     public bool IsWanted { get; private set; } = true;
 
-    protected override void OnWake() =>
-        dialButton.Clicked = static () => System.Input.InputListener.Instance?.Press(System.Input.Key.Shortcut);
+    protected override void OnWake()
+    {
+        dialButton.Pressed = () => (isHeld, heldSeconds) = (true, 0);
+        dialButton.Released = () => isHeld = false;
+        dialButton.Clicked = Open;
+    }
+
+    /// <summary>The large map; unless the press was a long one, or meant for what lies below.</summary>
+    void Open()
+    {
+        if (heldSeconds != null && MapUIManager.Instance.Hud is not { IsTapBelow: true })
+            System.Input.InputListener.Instance?.Press(System.Input.Key.Shortcut);
+    }
+
+    /// <summary>Outside a long press shows more or less of the land, as the key for it does.</summary>
+    void FollowPress()
+    {
+        if (!isHeld || heldSeconds is null || (heldSeconds += Clock.Delta) < kLongPress)
+            return;
+        heldSeconds = null;
+        SwitchWorldGpsSize();
+    }
 
     public void SwitchActiveMiniMapImage() => IsWanted = !IsWanted;
 
@@ -55,6 +80,8 @@ public sealed partial class FieldDial : Component
         camera.Node.Active = Node.Active && !isWorld;
         if (!Node.Active)
             return;
+        if (isWorld)
+            FollowPress();
         var gps = SaveMapManager.Instance.GpsData;
         var now = (gps.GpsId, UserDataManager.Instance.CurrentMapId, MapUIManager.Instance.VehicleId);
         if (shown != now)
@@ -142,6 +169,7 @@ public sealed partial class FieldDial : Component
     protected override void OnHidden()
     {
         shown = null;
+        isHeld = false;
         CommonCamera.Instance?.CameraFieldMinimapRT.Node.Active = false;
     }
 }

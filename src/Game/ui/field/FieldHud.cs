@@ -1,5 +1,7 @@
 using System.Input;
+using System.Numerics;
 using Engine;
+using Vorn.Camera;
 using Vorn.Defaine.Audio;
 using Vorn.Map;
 using Vorn.UI.KeyInput;
@@ -13,6 +15,7 @@ namespace Vorn.UI;
 public sealed partial class FieldHud : Component
 {
     partial FieldDial dial { get; set; }
+    partial WaysOut waysOut { get; set; }
     partial OperationSwitchGuideController guide { get; set; }
 
     // With keys: only those that are of use just now.
@@ -47,6 +50,24 @@ public sealed partial class FieldHud : Component
     partial Button? fallButton { get; set; }
     partial Button? translationButton { get; set; }
 
+    /// <summary>The round map and the pad, which cover what lies at the edges of places.</summary>
+    GlassPart[] glass = [];
+
+    int followedFrame;
+
+    /// <summary>A tap that was meant for the field below.</summary>
+    public Action<Vector2>? TappedBelow { get; set; }
+
+    /// <summary>The finger that is down means something below a button.</summary>
+    public bool IsTapBelow
+    {
+        get
+        {
+            FollowFinger();
+            return Array.Exists(glass, static part => part.IsTapBelow);
+        }
+    }
+
     static MapUIManager Manager => MapUIManager.Instance;
 
     /// <summary>As the template has it.</summary>
@@ -64,6 +85,8 @@ public sealed partial class FieldHud : Component
     protected override void OnWake()
     {
         Manager.Hud = this;
+        glass = padPlace is { } place ? [new(dial.Node), new(place)] : [new(dial.Node)];
+        virtualPad?.MayLead = () => !IsTapBelow;
         actionButton?.Clicked = static () => Press(Key.Action);
         secondActionButton?.Clicked = static () => Manager.DoSecondDeed();
         menuButton?.Clicked = static () => Press(Key.Menu);
@@ -135,8 +158,29 @@ public sealed partial class FieldHud : Component
 
     protected override void OnUpdate()
     {
+        FollowFinger();
         if (held is { } key)
             Press(key);
+    }
+
+    /// <summary>The pad may ask before this component has its turn.</summary>
+    void FollowFinger()
+    {
+        if (followedFrame == Clock.Frame || Manager.Map is not { } map)
+            return;
+        followedFrame = Clock.Frame;
+        foreach (var part in glass)
+            if (part.Follow(map) is { } pixel)
+                TappedBelow?.Invoke(pixel);
+    }
+
+    void LookBelow()
+    {
+        if (Manager.Map is not { } map || CommonCamera.Instance!.CameraFieldMain.Node.Get<CameraFollowing>() is not { } view)
+            return;
+        foreach (var part in glass)
+            part.LookBelow(map, view, Manager.Walker);
+        waysOut.Show(map, Manager.Walker);
     }
 
     protected override void OnHidden() => held = null;
@@ -148,6 +192,7 @@ public sealed partial class FieldHud : Component
     {
         bool isWorld = Manager.CheckCurrentWorldMap();
         dial.Show(isWorld);
+        LookBelow();
         ChangeHands();
         ShowAction();
         Show(landingGuide, Manager.IsLandable == true, Manager.LandingHelp.MessageId, Manager.LandingHelp.Key);

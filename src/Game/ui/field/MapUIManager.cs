@@ -24,6 +24,9 @@ public sealed partial class MapUIManager
     /// <summary>The field, as long as there is one.</summary>
     public void Join(IMapAccessor? map, IEntityAccessor? entities) => (this.map, this.entities) = (map, entities);
 
+    public IMapAccessor? Map => map;
+    public FieldEntity? Walker => entities?.GetPlayerEntity();
+
     public bool CheckCurrentWorldMap() => map?.CheckCurrentWorldMap() == true;
 
     public partial FieldHud? Hud { get; set; }

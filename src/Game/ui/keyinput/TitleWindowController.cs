@@ -67,6 +67,9 @@ public sealed partial class TitleWindowController : Component
 
     /// <summary>All keys were up since the last decision, so that one press does not decide twice.</summary>
     bool keyReleased;
+
+    /// <summary>A key was pressed while the picture faded into the demo.</summary>
+    bool isCalledBack;
     bool cursorInitialized,
         returnedFromOutGame,
         isIncomplete;
@@ -209,12 +212,12 @@ public sealed partial class TitleWindowController : Component
         }
         if (NeedPause())
         {
-            keyReleased = false;
+            keyReleased = isCalledBack = false;
             return;
         } // the key that ends the pause does no more
         if (AsksToQuit())
             ChangeState(State.EndGamePopup);
-        else if (keyReleased && Engine.Input.AnyHeld)
+        else if (keyReleased && Engine.Input.AnyHeld || isCalledBack && FadeManager.Instance!.IsStateFadeIn())
             Start();
         keyReleased = !Engine.Input.AnyHeld;
     }
@@ -223,7 +226,9 @@ public sealed partial class TitleWindowController : Component
     void Hurry()
     {
         bool isHeld = Engine.Input.AnyHeld;
-        if (isHeld && keyReleased && !view.startParent.Active && PreloadCheck())
+        if (isHeld && keyReleased && view.startParent.Active)
+            isCalledBack = true;
+        else if (isHeld && keyReleased && PreloadCheck())
             FadeManager.Instance?.FadeIn(SceneTitle.kHurriedFadeTime);
         keyReleased = !isHeld;
     }
@@ -235,6 +240,7 @@ public sealed partial class TitleWindowController : Component
     void Start()
     {
         screenButton.Clicked = null;
+        isCalledBack = false;
         leave.Active = false;
         MenuSound.Play(SystemSeDefine.ChoiceId);
         ChangeState(State.Select);

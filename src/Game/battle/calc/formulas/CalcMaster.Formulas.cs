@@ -12,25 +12,25 @@ partial class CalcMaster
     {
         [NoParam] = c => 0,
 
-        ["Attack1"] = c => c.Atk + Rnd(c.Atk / 8),
-        ["Attack2"] = c => c.Atk * 8 + Rnd(c.Atk / 8),
+        ["Attack1"] = c => c.Atk + c.Draw(c.Atk / 8),
+        ["Attack2"] = c => c.Atk * 8 + c.Draw(c.Atk / 8),
         ["Attack3"] = c => c.Atk + c.B,
         ["Attack3_23"] = PaysForCritical,
         ["Attack8"] = c => c.Prog == "GOBLIN_PUNCH" ? c.user.ConfirmedAttackNoUpperLimit() : c.Atk,
-        ["Attack9"] = c => c.W + c.L * 2 + Rnd(c.L / 4),
+        ["Attack9"] = c => c.W + c.L * 2 + c.Draw(c.L / 4),
         ["Attack10"] = c => c.L + 10,
         ["Attack11"] = c => (c.user.ConfirmedMaxHp() - c.user.CurrentHP) / 2,
         ["Attack13"] = c => c.Wm,
-        ["Attack16"] = c => c.W + Rnd(3),
-        ["Attack17"] = c => c.W + Rnd(c.W / 8),
+        ["Attack16"] = c => c.W + c.Draw(3),
+        ["Attack17"] = c => c.W + c.Draw(c.W / 8),
         ["Attack19"] = c => c.A,
-        ["Attack20"] = c => c.B + Rnd(c.B),
-        ["Attack21_a"] = c => c.B + Rnd(c.B / 8),
-        ["Attack21_b"] = c => c.B + Rnd(c.B / 32),
-        ["Attack22_a"] = c => Rnd(150) + 50,
-        ["Attack22_b"] = c => Rnd(90) + 10,
+        ["Attack20"] = c => c.B + c.Draw(c.B),
+        ["Attack21_a"] = c => c.B + c.Draw(c.B / 8),
+        ["Attack21_b"] = c => c.B + c.Draw(c.B / 32),
+        ["Attack22_a"] = c => c.Draw(150) + 50,
+        ["Attack22_b"] = c => c.Draw(90) + 10,
         ["Attack23"] = HalfOrMore,
-        ["Attack24"] = c => Rnd(c.W * 2),
+        ["Attack24"] = c => c.Draw(c.W * 2),
         ["Attack25"] = EscapesWeaken,
         ["Attack26"] = EscapesSharpen,
 
@@ -71,10 +71,8 @@ partial class CalcMaster
         ["Multiply16"] = c => Math.Max(c.L * c.S / 128 + c.L * c.Ag % 256 / 128 + 2, 1),
     };
 
-    static int Rnd(int most) => CommonUtility.GetRandPlus(most);
-
     /// <summary>From half the weapon's attack to one and a half times.</summary>
-    static int HalfOrMore(CalcStatus c) => CommonUtility.GetRandPlus(c.W / 2, c.W + c.W / 2);
+    static int HalfOrMore(CalcStatus c) => c.W / 2 + c.Draw(c.W);
 
     /// <summary>Whoever can pay C MP strikes harder by B, and the multiplier grows with his magic.</summary>
     static int PaysForCritical(CalcStatus c)
@@ -82,7 +80,8 @@ partial class CalcMaster
         int attack = HalfOrMore(c);
         if (c.user.CurrentMP < c.C)
             return attack;
-        c.user.CurrentMP -= c.C;
+        if (!c.Blow.IsTrial)
+            c.user.CurrentMP -= c.C;
         c.isCritical = true;
         return attack + c.B;
     }

@@ -9,22 +9,20 @@ namespace Vorn.Battle.Calc;
 // Steps that heal the living, harm the undead, and bring back who has fallen. Whoever is protected suffers none of it.
 partial class CalcMaster
 {
-    static bool InBattle => BattlePlugManager.Instance.isBattle;
-
-    static bool IsUndeadInBattle(CalcStatus c) => InBattle && c.target.IsUndead();
+    static bool IsUndeadInBattle(CalcStatus c) => c.Blow.IsInBattle && c.target.IsUndead();
 
     /// <summary>Everything, for one target alone.</summary>
     static AddStatusCalcResultData HealAll(CalcStatus c) =>
         c.targetAll ? new(Non)
         : !IsUndeadInBattle(c) ? new(DamageConfirm, c.target.ConfirmedMaxHp())
         : c.target.IsAnzen() ? new(Miss)
-        : BattleUtility.GetOneDigitDamageResult(c.target);
+        : BattleUtility.GetOneDigitDamageResult(c.target, c.Blow.Dice);
 
     static AddStatusCalcResultData Hug(CalcStatus c) =>
         c.target is not EnemyCharacterParameter ? new(Heal_DamageConfirmHit, c.target.ConfirmedMaxHp() - c.target.CurrentHP)
         : !c.target.IsUndead() ? new(Non)
         : c.target.IsAnzen() ? new(Miss)
-        : BattleUtility.GetOneDigitDamageResult(c.target);
+        : BattleUtility.GetOneDigitDamageResult(c.target, c.Blow.Dice);
 
     /// <summary>All HP and all MP that the user gives away.</summary>
     static AddStatusCalcResultData Fusion(CalcStatus c)
@@ -34,7 +32,7 @@ partial class CalcMaster
             return new(HealMp, mp);
         var result = !c.target.IsUndead()
             ? new(Heal_DamageConfirmHit, c.target.ConfirmedMaxHp() - c.target.CurrentHP)
-            : BattleUtility.GetOneDigitDamageResult(c.target);
+            : BattleUtility.GetOneDigitDamageResult(c.target, c.Blow.Dice);
         return result with
         {
             calcType = result.calcType == DamageConfirm ? Hit : result.calcType,
@@ -50,13 +48,12 @@ partial class CalcMaster
             return new(Miss);
         if (
             ConditionUtility.First(ConditionType.Zombie) is { } zombie
-            && Rnd(100) < c.A
+            && c.Draw(100) < c.A
             && !c.target.ConfirmedResistanceCondtionList().ContainsKey(zombie.Id)
         )
         {
-            BattlePlugManager.Instance.BattleActExection.inStagingBattleActData?.AttackUnitData?.SetInterruptEffectId(
-                Rows.BattleEffectAsset.revive_of_the_dead
-            );
+            if (!c.Blow.IsTrial)
+                c.Blow.StagedAct?.AttackUnitData?.SetInterruptEffectId(Rows.BattleEffectAsset.revive_of_the_dead);
             return new(Non, conditions: [zombie]);
         }
         return new(Heal_DamageConfirmHit, c.C * c.target.ConfirmedMaxHp() / 16);
@@ -75,7 +72,7 @@ partial class CalcMaster
             1 => new(Heal_DamageConfirmHit, hp),
             2 => new(HealMp_DamageConfirmHit, mp),
             3 => new(Heal_DamageConfirmHit, hp / 2, null, mp / 2, AddStatusSubCalcType.HealMp),
-            4 when harms => BattleUtility.GetOneDigitDamageResult(c.target) with
+            4 when harms => BattleUtility.GetOneDigitDamageResult(c.target, c.Blow.Dice) with
             {
                 subValue = mp,
                 subCalcType = AddStatusSubCalcType.HealMp,
@@ -104,7 +101,7 @@ partial class CalcMaster
                 : new(RecoveryCondition, c.C * c.target.ConfirmedMaxHp() / 16, falls);
         if (!IsUndeadInBattle(c))
             return new(falls.Count == 0 && !IsCrossedOut(c) ? Miss : Non);
-        if (c.target.IsAnzen() || CommonUtility.GetRand(100) >= c.A)
+        if (c.target.IsAnzen() || !c.Blow.IsLucky(c.A))
             return new(Miss);
         return new(!Resists(c, (int)ConditionType.UnableFight) || Wears(c.target, Rows.Content.dead_letters) ? UndeadUnableFight : Miss);
     }
@@ -112,7 +109,7 @@ partial class CalcMaster
     /// <summary>The same with all MP.</summary>
     static AddStatusCalcResultData CureDeadMp(CalcStatus c)
     {
-        if (c.target.CurrentHP < 1 || !InBattle)
+        if (c.target.CurrentHP < 1 || !c.Blow.IsInBattle)
         {
             var falls = Falls(c);
             return falls.Count == 0 ? new(DamageConfirm)
@@ -129,7 +126,7 @@ partial class CalcMaster
             return new(Non);
         if (c.target.IsAnzen())
             return new(DamageConfirm);
-        if (CommonUtility.GetRand(100) >= c.A)
+        if (!c.Blow.IsLucky(c.A))
             return new(Miss);
         List<Condition> falling =
         [

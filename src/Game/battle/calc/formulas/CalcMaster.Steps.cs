@@ -36,12 +36,13 @@ partial class CalcMaster
         ["Add_Rivodido"] = c => new(ConditionUtility.IsHavingCondition(c.target, ConditionType.Rivodido) ? Invalid : Non),
         ["Add_Drug"] = c =>
         {
-            BattleUtility.ChangeParameterForBattle(c.user, ParameterType.Magic, c.C);
+            if (!c.Blow.IsTrial)
+                BattleUtility.ChangeParameterForBattle(c.user, ParameterType.Magic, c.C);
             return new(Non);
         },
         ["Add_GrowthPotion"] = GrowthPotion,
         ["Add_Mute"] = c => new(Non), // nothing of this title lays silence over a battle
-        ["Add_Heap"] = c => new(Field.currentfieldConditionList.Contains(FieldConditionType.Mute) ? Miss : Non),
+        ["Add_Heap"] = c => new(Field(c).currentfieldConditionList.Contains(FieldConditionType.Mute) ? Miss : Non),
         ["Add_Golem"] = Golem,
         ["Add_Level"] = Level,
         ["Add_Capture"] = Capture,
@@ -50,7 +51,7 @@ partial class CalcMaster
         ["Add_Breath3"] = Breath,
         ["Add_Grandcross"] = GrandCross,
         ["Add_HealAll"] = HealAll,
-        ["Add_Dying"] = c => BattleUtility.GetOneDigitDamageResult(c.target),
+        ["Add_Dying"] = c => BattleUtility.GetOneDigitDamageResult(c.target, c.Blow.Dice),
         ["Add_Hug"] = Hug,
         ["Add_Fusion"] = Fusion,
         ["Add_Element"] = Element,
@@ -59,13 +60,15 @@ partial class CalcMaster
         ["Add_CureDeadMp"] = CureDeadMp,
     };
 
-    static BattleFieldConditionController Field => BattlePlugManager.Instance.BattleFieldConditionController;
+    static BattleFieldConditionController Field(CalcStatus c) => c.Blow.Fight.BattleFieldConditionController;
 
     static int Sixteenths(CalcStatus c) => (int)(c.parameterValue * 0.0625f * c.B);
 
     /// <summary>As strong as ever, and then as much again.</summary>
     static AddStatusCalcResultData GrowthPotion(CalcStatus c)
     {
+        if (c.Blow.IsTrial)
+            return new(Non);
         c.target.TemporaryMaxHp = c.target.ConfirmedMaxHp();
         c.target.CurrentHP *= 2;
         return new(Non);
@@ -74,7 +77,9 @@ partial class CalcMaster
     /// <summary>A guard takes the blows from now on; an earlier one goes.</summary>
     static AddStatusCalcResultData Golem(CalcStatus c)
     {
-        var field = Field;
+        if (c.Blow.IsTrial)
+            return new(Hit);
+        var field = Field(c);
         if (field.currentfieldConditionList.Contains(FieldConditionType.Golem))
             field.Remove(FieldConditionType.Golem);
         field.Add(FieldConditionType.Golem, new() { DataA = c.B * c.L + 1000 });
@@ -100,9 +105,9 @@ partial class CalcMaster
 
     static AddStatusCalcResultData TailScrew(CalcStatus c)
     {
-        if (Rnd(100) >= c.A)
+        if (c.Draw(100) >= c.A)
             return new(Hit, conditions: MasterManager.GetData<Condition>(Rows.Condition.pinned) is { } condition ? [condition] : []);
-        return c.target.IsAnzen() ? new(Miss) : new(DamageConfirm, c.target.CurrentHP - (Rnd(8) + 1));
+        return c.target.IsAnzen() ? new(Miss) : new(DamageConfirm, c.target.CurrentHP - (c.Draw(8) + 1));
     }
 
     /// <summary>A share of HP, as the target takes the elements of the act. Of several the most friendly answer counts.</summary>
@@ -130,13 +135,11 @@ partial class CalcMaster
     {
         if (
             GroupMasterUtility.GetRecords(anyCondition) is not { Length: > 0 } all
-            || MasterManager.GetData<Condition>(all[CommonUtility.GetRand(all.Length)].ConditionId) is not { } condition
+            || MasterManager.GetData<Condition>(all[c.Blow.Dice.Int(0, all.Length)].ConditionId) is not { } condition
         )
             return new(Miss);
         if (condition.ConditionType == (int)ConditionType.Dying)
-            return BattleUtility.GetOneDigitDamageResult(c.target);
-        return BattleControllerManagement.currentProvider.GetAddConditionStatus(condition.Id).GetHitType() == HitType.Hit
-            ? new(Non, conditions: [condition])
-            : new(Miss);
+            return BattleUtility.GetOneDigitDamageResult(c.target, c.Blow.Dice);
+        return Susceptibility.Takes(c.Blow.Fight, c.target, c.ability, condition) ? new(Non, conditions: [condition]) : new(Miss);
     }
 }

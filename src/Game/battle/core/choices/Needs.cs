@@ -23,7 +23,11 @@ public static class Needs
         if (doesNothing || ParameterActFunctionManagment.GetBattleFunctions(act, act.CurrentTargetType) is not [var function, ..])
             return HitType.Non;
         BattleUtility.SetCalcInfo(act);
+        var controller = BattleControllerManagement.currentProvider;
+        var info = controller.GetCalcInfo();
+        controller.SetCalcInfo(info with { isHitTypeOnly = true });
         function.MainCalc(user, target, act.Ability, act.Item);
+        controller.SetCalcInfo(info);
         return function.GetCalcResult().GetHitType();
     }
 

@@ -35,6 +35,9 @@ public sealed partial class BattlePlugManager : ICurrentBattle
     public IReadOnlyList<BattleFlagType> BattleFlagTypes { get; set; } = [];
     public MonsterPartyNotEscapeType escapeType { get; set; }
 
+    /// <summary>For makers who want to know which rule of a blow has changed what.</summary>
+    public Action<string, Calc.Sum>? RuleFollowed { get; set; }
+
     /// <summary>Whose strength counts when nobody acts.</summary>
     public CharacterParameterBase? defaultParameter { get; set; }
 
@@ -116,6 +119,19 @@ public sealed partial class BattlePlugManager : ICurrentBattle
     }
 
     public BattleUnitData[] GetUnits() => BattleStatusControl.BattleStatusControlInfo.BattleUnitDatas;
+
+    /// <summary>Who has these parameters.</summary>
+    public BattleUnitData? GetUnit(CharacterParameterBase parameter)
+    {
+        var all = BattleStatusControl.BattleStatusControlInfo;
+        foreach (var unit in all.BattlePlayerDatasList)
+            if (unit.BattleUnitDataInfo.Parameter == parameter)
+                return unit;
+        foreach (var unit in all.BattleEnemyDatasList)
+            if (unit.BattleUnitDataInfo.Parameter == parameter)
+                return unit;
+        return null;
+    }
 
     public BattlePlayerData[] GetPlayerUnits() => BattleStatusControl.BattleStatusControlInfo.BattlePlayerDatas;
 

@@ -21,13 +21,14 @@ sealed record DamageTrial(OwnedCharacterData Member, Monster Monster, Ability Ab
         {
             var results = new ResultController();
             for (int i = 0; i < times; i++)
-                results.SetValue(Strike());
+                results.SetValue(Strike(results.Rules));
             return results;
         });
 
-    TrialResult Strike()
+    TrialResult Strike(RuleTrail rules)
     {
         MockBattle.Begin([Member], [(1, Monster)]);
+        BattlePlugManager.Instance.RuleFollowed = rules.Note;
         BattleUnitData user = IsMonsterActing ? MockBattle.Monsters[0] : MockBattle.Party[0],
             target = IsMonsterActing ? MockBattle.Party[0] : MockBattle.Monsters[0];
         var own = user.BattleUnitDataInfo.Parameter!;

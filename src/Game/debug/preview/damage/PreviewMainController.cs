@@ -23,7 +23,8 @@ public sealed class PreviewMainController : BaseDebugController
         ability,
         health = 100,
         countTrials = 1000;
-    bool isMonsterActing;
+    bool isMonsterActing,
+        tellsRules;
     ResultController? results;
     string text = "";
 
@@ -80,6 +81,7 @@ public sealed class PreviewMainController : BaseDebugController
         yield return new CommonDropdown("With", () => abilityNames, () => ability, v => Change(() => ability = v));
         yield return new CommonNumber("His HP in per cent", () => health, v => Change(() => health = v)) { Least = 1, Most = 100 };
         yield return new CommonNumber("Times", () => countTrials, v => Change(() => countTrials = v)) { Least = 1, Most = 20_000 };
+        yield return new CommonToggle("Tell which rules changed it", () => tellsRules, on => Change(() => tellsRules = on));
         yield return new CommonButton("Once more", () => results = null);
         yield return Workshop.TableLine(ReadTables);
         yield return new CommonButton("Copy for a spreadsheet", () => Device.Clipboard = results?.GetTable() ?? "");
@@ -113,7 +115,7 @@ public sealed class PreviewMainController : BaseDebugController
             Describe(him.Name, him.Parameter),
             Describe(ContentUtitlity.Text(it.MesIdName), new EnemyCharacterParameter(it))
         );
-        return text = $"{one}\n{other}\n{results.GetText()}";
+        return text = tellsRules ? results.Rules.GetText() : $"{one}\n{other}\n{results.GetText()}";
     }
 
     static string Describe(string name, CharacterParameterBase p) =>

@@ -16,6 +16,7 @@ sealed class ResultController
     readonly Dictionary<int, int> conditions = [];
 
     public int Count { get; private set; }
+    public RuleTrail Rules { get; } = new();
 
     public void SetValue(TrialResult result)
     {

@@ -156,7 +156,7 @@ public partial class FieldCharaEntity : FieldSpriteEntity
     public void SetOffsetUnit(float offsetUnit) => SetVisuals(offsetUnits, offsetUnit);
 
     /// <summary>What rises high over the ground is before the trees behind it, though their tops belong to the next floor.</summary>
-    public void RaiseHead() => HeadSpriteRenderer?.Material[offsetUnits] = 120 * 100;
+    public void RaiseHead(bool isRaised) => HeadSpriteRenderer?.Material[offsetUnits] = isRaised ? 120 * 100 : 0;
 
     /// <summary>Makes way for whoever is hidden by what rises high over the ground.</summary>
     public void ClearHead(bool isClear)

@@ -26,9 +26,10 @@ public sealed partial class MapModel
         MapColliderCreator.CreateMapColliders(assetData.CollsionInfo?.MapCollisionGroupDatas);
         if (IsAreaTypeWorld)
             ChangeTransportationCollision(MapUtility.Feet?.TransportationGroupId ?? 0);
-        CurrentMappingData = assetData.HiddenPassageMappingData is { } hidden
+        withoutHiddenWays = assetData.HiddenPassageMappingData is { } hidden
             ? MapUtility.CombineMappingDataByAnd(assetData.CollisionMappingData, hidden)
-            : assetData.CollisionMappingData;
+            : null;
+        CurrentMappingData = withoutHiddenWays ?? assetData.CollisionMappingData;
         HiddenPassageGroupList = HiddenPassageGroup.CreateAll(assetData);
     }
 
@@ -40,6 +41,14 @@ public sealed partial class MapModel
 
     /// <summary>In which directions one may leave each cell now.</summary>
     public List<int[,]> CurrentMappingData { get; set; }
+    readonly List<int[,]>? withoutHiddenWays;
+
+    /// <summary>Taps lead through hidden ways as long as these are seen.</summary>
+    public void LeadThroughHiddenWays(bool isOpen)
+    {
+        if (withoutHiddenWays != null)
+            CurrentMappingData = isOpen ? AssetData.CollisionMappingData : withoutHiddenWays;
+    }
 
     /// <summary>Hidden ways by their numbers.</summary>
     public OrderedMap<int, HiddenPassageGroup> HiddenPassageGroupList { get; }

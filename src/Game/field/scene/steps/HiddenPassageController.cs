@@ -28,7 +28,16 @@ public sealed class HiddenPassageController(FieldGround ground)
     {
         foreach (var group in ground.Map!.HiddenPassageGroupList.Values)
             group.Hide();
-        currentGroupEnable = 0;
+        SetOpen(0);
+    }
+
+    void SetOpen(int groups)
+    {
+        currentGroupEnable = groups;
+        bool areAllOpen = true;
+        foreach (var (id, _) in ground.Map!.HiddenPassageGroupList)
+            areAllOpen &= (BitOf(id) & ~groups) == 0;
+        ground.Map.LeadThroughHiddenWays(groups != 0 && areAllOpen);
     }
 
     /// <summary>A new map shows nothing.</summary>
@@ -42,7 +51,7 @@ public sealed class HiddenPassageController(FieldGround ground)
         foreach (var (id, group) in ground.Map!.HiddenPassageGroupList)
             if ((open & ~currentGroupEnable & BitOf(id)) != 0)
                 group.Show();
-        currentGroupEnable |= open;
+        SetOpen(currentGroupEnable | open);
     }
 
     /// <summary>It is over.</summary>
@@ -53,7 +62,7 @@ public sealed class HiddenPassageController(FieldGround ground)
         foreach (var (id, group) in ground.Map!.HiddenPassageGroupList)
             if ((currentGroupEnable & ~open & BitOf(id)) != 0)
                 group.Hide();
-        currentGroupEnable = open;
+        SetOpen(open);
     }
 
     static int BitOf(int group) => group is >= 1 and <= 2 ? group : 0;

@@ -105,9 +105,18 @@ public sealed partial class InteractiveTargetObserver
         foreach (var entity in hitInteractiveEntityList)
             if (entity == InteractiveTargetEntity || entity.IsSelectedLockTarget)
                 entity.InteractiveIcon?.PlayFront();
+            else if (IsUnderSignOf(InteractiveTargetEntity, entity))
+                entity.LeaveTaret();
             else
                 entity.InteractiveIcon?.PlayNear();
     }
+
+    /// <summary>Of two signs at one place only that of the target can be read.</summary>
+    static bool IsUnderSignOf(IInteractiveEntity? target, IInteractiveEntity other) =>
+        target?.InteractiveIcon is { IsActive: true, Node.WorldPlace: var above }
+        && other.InteractiveIcon is { IsActive: true, Node.WorldPlace: var below }
+        && Math.Abs(above.X - below.X) < DotPerCell
+        && Math.Abs(above.Y - below.Y) < DotPerCell;
 
     /// <summary>Over counters one reaches further. Several of them add up.</summary>
     void FindRanges(Vector3 here)

@@ -146,7 +146,7 @@ public sealed partial class FieldPlayerTouchRouteMoveController : FieldPlayerTou
         if (target is null && cell.IsNear(map.ConvertWorldPositionToCellPosition(player.Node.WorldPlace)))
             return;
         route = target is null ? WayTo(goal) : WayTo(target);
-        isLastAStep = target is null && route.Count == 0 && IsChangeOfVehicle(place);
+        isLastAStep = target is null && route.Count == 0 && (IsChangeOfVehicle(place) || IsHiddenWay(place));
         if (isLastAStep)
             route = WayBeside(goal, MapObjectDirection, map.ConvertCellPositionToWorldPosition(cell));
         for (int below = 1; route.Count == 0 && below <= kTallest; below++)
@@ -249,6 +249,9 @@ public sealed partial class FieldPlayerTouchRouteMoveController : FieldPlayerTou
             best.Add(there);
         return best;
     }
+
+    /// <summary>Whoever taps on a wall that is none pushes against it.</summary>
+    bool IsHiddenWay(Vector3 place) => mapHandle!.IsPlaceHiddenPassage(place with { Z = fieldPlayer!.Node.WorldPlace.Z });
 
     /// <summary>One steps onto ships that wait, and off them onto land.</summary>
     bool IsChangeOfVehicle(Vector3 place)

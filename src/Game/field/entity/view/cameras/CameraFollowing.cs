@@ -24,6 +24,10 @@ public sealed partial class CameraFollowing : CameraController
         isRoom,
         isClamp = true;
 
+    /// <summary>How far the view can go to the lower left and the upper right.</summary>
+    Vector2 lowest,
+        highest;
+
     public MoveCameraEventHandler? MoveCameraCallback { get; set; }
     public MoveMapRenderHandler? MoveMapRenderCallback { get; set; }
     public partial FieldEntity? TargetEntity { get; set; }
@@ -79,6 +83,7 @@ public sealed partial class CameraFollowing : CameraController
                 roomCentre.X + Hold(followed.X - roomCentre.X, (roomSize.X - width) / 2),
                 roomCentre.Y + Hold(followed.Y - roomCentre.Y, (roomSize.Y - height) / 2)
             );
+        FindEnds(new(width, height), isClamp, isHeld);
         float x = followed.X,
             y = followed.Y;
         ClampTileSubY = 0;
@@ -105,6 +110,23 @@ public sealed partial class CameraFollowing : CameraController
         MoveMapRenderCallback?.Invoke(point);
         FrontRenderTarget.UpdateMainGameArea(point.X);
     }
+
+    void FindEnds(Vector2 seen, bool isClamp, bool isHeld)
+    {
+        const float endless = 1e9f;
+        var room = Vector2.Max((mapSize - seen) / 2, default);
+        room = new(isLoopHorizontal || !isClamp ? endless : room.X, isLoopVertical || !isClamp ? endless : room.Y);
+        (lowest, highest) = (-room, room);
+        if (!isHeld)
+            return;
+        var inRoom = Vector2.Max((roomSize - seen) / 2, default);
+        (lowest, highest) = (Vector2.Clamp(roomCentre - inRoom, -room, room), Vector2.Clamp(roomCentre + inRoom, -room, room));
+    }
+
+    /// <summary>The place ends there, across or down: what lies in the corner of the view does not come to its middle.</summary>
+    public bool IsAtEnd(Vector2 way) => IsAtEnd(way.X, position.X, lowest.X, highest.X) || IsAtEnd(way.Y, position.Y, lowest.Y, highest.Y);
+
+    static bool IsAtEnd(float way, float here, float from, float to) => way < 0 ? here <= from + 1 : here >= to - 1;
 
     /// <summary>How far above the middle of a row of cells.</summary>
     float WithinRow(float y)
