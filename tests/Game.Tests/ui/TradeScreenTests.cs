@@ -158,7 +158,7 @@ public sealed partial class TradeScreenTests : IDisposable
         Open(MenuCommandId.Magic);
         Press(Key.Z);
         Press(Key.Z);
-        Press(Key.DownArrow, Key.Z);
+        Press(Key.Z); // it begins with whoever needs it most
         Assert.True(UserDataManager.Instance.GetMemberData(1)!.Parameter.CurrentHP > 1);
         Assert.True(First.Parameter.CurrentMP < mp);
     }
