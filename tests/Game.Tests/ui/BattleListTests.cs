@@ -21,12 +21,15 @@ public sealed class BattleListTests
             new OwnedItemClient().AddOwnedItem(content, 2);
         BattleUIManager.SetItemData([.. UserDataManager.Instance.NormalOwnedItems.Values]);
         var friend = stage.Party[1].ownedCharacterData!.Parameter;
-        (friend.CurrentHP, friend.CurrentMP) = (1, 0);
+        friend.CurrentHP = 0;
+        friend.CurrentConditionList.Add(MasterManager.GetData<Condition>(Rows.Condition.lamp_out)!);
         stage.Refresh();
         stage.Ask(0);
         stage.Step(2);
-        stage.Press(Key.UpArrow, Key.Z, Key.RightArrow, Key.Z); // the second thing
-        stage.Press(Key.X, Key.Z, Key.Z); // back, once more, and the friend who needs it
+        stage.Press(Key.UpArrow, Key.Z, Key.RightArrow, Key.Z); // the second thing is a Name Tag
+        stage.Press(Key.X, Key.Z); // back, and once more
+        stage.Step(20);
+        stage.Press(Key.Z); // the friend who lies down
         var act = Assert.Single(stage.Acts!);
         Assert.Same(stage.Party[1], Assert.Single(act.TargetUnitDatas));
         var things = ItemUtility.GetSortedDataList(
