@@ -68,7 +68,6 @@ public sealed partial class BattlePageTests : IDisposable
     public void The_log_tells_what_monsters_think()
     {
         tools.DebugLog.IsActive = true;
-        Vorn.UI.BattleUIManager.SetIsAuto(true); // nobody waits for a player
         fight.Until(() => tools.DebugLog.Text.Contains(": Act "), 60);
     }
 }

@@ -56,14 +56,20 @@ public sealed class OddJobTests() : PlayedStory(PlayedField.On("shore", 1, Begin
     public void Customs_see_what_one_carries()
     {
         new OwnedItemClient().AddOwnedItem(Rows.Content.red_cordial, 1);
+        new OwnedItemClient().AddOwnedItem(Rows.Content.blank_chart, 1);
         var player = new ScenePlayer(field.Host);
         Enter(player, "wrenstow");
         Go(player, 18, 19, 1, 0);
         player.Answer(1);
         Go(player, 18, 19, 1, 0);
         Assert.Equal(
-            ["I'll write that down. I've kept the pencil sharp all the time.", "Nothing. Good. I can spell that."],
-            player.Read.Where(r => r.Contains("write") || r.Contains("spell"))
+            [
+                "I'll write that down. I've kept the pencil sharp all the time.",
+                "Priceless, then. That saves us both the sum.",
+                "Nothing. Good. I can spell that.",
+                "Priceless, then. That saves us both the sum.",
+            ],
+            player.Read.Where(r => r.Contains("write") || r.Contains("spell") || r.Contains("sum"))
         );
         Assert.Empty(errors);
     }

@@ -171,6 +171,8 @@ public sealed class ShopTests : WindowTests
             .GetProducts(Rows.ProductGroup.bell_craft)
             .ConvertAll(static p => MasterManager.GetData<Ability>(p.ContentValue)!);
         var learner = Data.GetMemberData(1)!;
+        foreach (var brought in craft)
+            new OwnedCharacterClient().RemoveAbility(learner.Id, brought.Id);
         Tables.Fill<JobGroup>($"id={craft[0].UseJobGroupId} job{learner.JobId}_accept=1");
         foreach (var known in craft.Where(c => c.AbilityLv == craft[0].AbilityLv).Skip(1).Take(2))
             Assert.True(new OwnedCharacterClient().SetSlotAbility(learner.Id, known.Id));
