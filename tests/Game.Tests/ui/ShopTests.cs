@@ -106,9 +106,17 @@ public sealed class ShopTests : WindowTests
         var shop = Scenes.Any<ShopScreen>()!;
         Tap(shop, "goodsList", 1);
         Tap(shop, "more");
-        Tap(shop, "window");
+        Click(Scenes.Any<CountScreen>()!.Node.Gather<IconTextView>().Living().First().Node); // whoever clicks beside the signs has bought nothing
+        Assert.Equal(0, Count(sabre));
+        KeyCap[] signs = [.. shop.Node.Gather<KeyCap>().Living().Where(static k => k.Node.IsShown)];
+        Click(signs[^2].Node);
         Assert.Equal((2, 1000 - 2 * 280), (Count(sabre), Data.OwendGil));
         Click(shop.Node.Gather<KeyCap>().Living().Last(static k => k.Node.IsShown).Node);
+        Assert.Equal(0, shop.Step);
+        Tap(shop, "goodsList", 1); // no need to say "Buy" once more
+        Assert.True(Scenes.Any<CountScreen>()!.IsOpen);
+        for (int back = 0; back < 2; back++)
+            Click(shop.Node.Gather<KeyCap>().Living().Last(static k => k.Node.IsShown).Node);
         Assert.Equal(0, shop.Step);
         Tap(shop, "commandList", 3);
         field!.Until(State.Player);

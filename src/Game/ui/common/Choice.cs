@@ -201,7 +201,7 @@ public sealed partial class Choice<T, TRow> : IChoice
             guard.Begin();
             grid.IsForFingers = LooksFirst || value == ListTurn.Fingers;
             node.Active = isAlwaysSeen || value != ListTurn.NotYet;
-            hits?.TakesHits = IsHeard;
+            hits?.TakesHits = IsHeard || isAlwaysSeen; // the mouse may come to a list before the keys do
             grid.cursor?.SetFocus(value == ListTurn.Held);
             grid.Update();
             ShowCursor();

@@ -92,7 +92,7 @@ public sealed partial class CountScreen : MenuScreen
         }
     }
 
-    /// <summary>The key for it, a click on the window, or a button.</summary>
+    /// <summary>The key for it, its sign, or a button.</summary>
     public void Choose()
     {
         if (!IsOpen)
