@@ -16,6 +16,9 @@ public sealed partial class CameraFollowing : CameraController
     /// <summary>What may be missing at each edge of a room: the outer half of its walls, which is as dark as all around.</summary>
     const float kRim = MapConstants.DotPerCell / 2f;
 
+    /// <summary>How far a scene may move a small room up or down, out of the way of the window in which people speak.</summary>
+    const float kLean = 1.5f * MapConstants.DotPerCell;
+
     Vector2 mapSize,
         roomSize,
         roomCentre;
@@ -78,10 +81,11 @@ public sealed partial class CameraFollowing : CameraController
         bool isClamp = this.isClamp && FieldFlag.MapClamp;
         bool isHeld = isRoom && isClamp && !isLoopHorizontal && !isLoopVertical;
         IsAllSeen = isHeld && roomSize.X <= width + 2 * kRim && roomSize.Y <= height + 2 * kRim;
+        float lean = isHeld && target is FieldScrollDummyEntity ? kLean : 0;
         if (isHeld)
             (followed.X, followed.Y) = (
                 roomCentre.X + Hold(followed.X - roomCentre.X, (roomSize.X - width) / 2),
-                roomCentre.Y + Hold(followed.Y - roomCentre.Y, (roomSize.Y - height) / 2)
+                roomCentre.Y + Hold(followed.Y - roomCentre.Y, Math.Max((roomSize.Y - height) / 2, lean))
             );
         FindEnds(new(width, height), isClamp, isHeld);
         float x = followed.X,
@@ -91,7 +95,7 @@ public sealed partial class CameraFollowing : CameraController
             x = Hold(x, (mapSize.X - width) / 2);
         if (!isLoopVertical && isClamp)
         {
-            float room = (mapSize.Y - height) / 2,
+            float room = (mapSize.Y - height) / 2 + lean,
                 edge = Math.Abs(room),
                 row = 16 * MathF.Ceiling((edge + 8) / 16) - 8;
             int side = y >= 0 ? 1 : -1;
@@ -104,7 +108,7 @@ public sealed partial class CameraFollowing : CameraController
         Place();
         CommonCamera.Instance!.CameraFieldTileMap.Eye = cameraPosition;
 
-        MoveCameraCallback?.Invoke(followed, offsetPosition, !isClamp);
+        MoveCameraCallback?.Invoke(followed, offsetPosition, !isClamp || lean > 0);
         var seen = target.GetEntityPosition();
         var point = mapScrollOffset + offsetPosition + new Vector3(seen, 0);
         MoveMapRenderCallback?.Invoke(point);
