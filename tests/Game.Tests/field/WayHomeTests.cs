@@ -20,7 +20,10 @@ public sealed class WayHomeTests
     {
         using var field = On("shore", 6, static () => { });
         var map = MapLoadProcessor.GetMapManager().CurrentMapModel!;
-        var gates = map.TelepoPoints.Select(static p => p.CreateCacheItem()).OfType<TelepoCacheItem>().ToLookup(static i => i.PointInObjectId);
+        var gates = map
+            .TelepoPoints.Select(static p => p.CreateCacheItem())
+            .OfType<TelepoCacheItem>()
+            .ToLookup(static i => i.PointInObjectId);
         Assert.NotEmpty(gates[6]);
     }
 
