@@ -44,7 +44,12 @@ public sealed class EventDebugController : BaseDebugController
                 ClosesMenu = true,
                 IsPossible = IsWalking,
             },
-            new CommonDropdown("Figure", [.. figures.Select(static f => $"{f.Property?.EntityId}: {f.Node.Name}")], () => figure, v => figure = v),
+            new CommonDropdown(
+                "Figure",
+                [.. figures.Select(static f => $"{f.Property?.EntityId}: {f.Node.Name}")],
+                () => figure,
+                v => figure = v
+            ),
             new CommonDropdown("Its deed", [.. EventConstants.EventKeyDic.Keys], () => deed, v => deed = v),
             new CommonButton("Let it happen", () => Begin(figures[figure]))
             {

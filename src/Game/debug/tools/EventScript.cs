@@ -47,11 +47,7 @@ public sealed partial class EventScript
         switch (EventConstants.EventKeyDic[script_])
         {
             case EventTag.Event:
-                Integrator.Instance?.eventAccessor?.EventTalk(
-                    line,
-                    figure.WorldPlace,
-                    PropertyTalk.DefaultChangeCharacterStatusId
-                );
+                Integrator.Instance?.eventAccessor?.EventTalk(line, figure.WorldPlace, PropertyTalk.DefaultChangeCharacterStatusId);
                 break;
             case EventTag.ToGround:
                 Move(figure, Layer.GroundLayer);
