@@ -90,7 +90,7 @@ partial class FieldEntity
     public virtual Vector3 UpdateRaycast(Vector3 basePos, Vector3 destPos) => destPos;
 
     /// <summary>Starts a step, unless one is under way. Whether it did tells <see cref="IsMovingDestPosition"/>; one that is stopped only turns it.</summary>
-    public virtual void MoveTo(
+    public void MoveTo(
         Vector3 destPos,
         FieldSpriteSpeedID? speedId = FieldSpriteSpeedID.FieldPlayer,
         string animName = "",
@@ -101,6 +101,21 @@ partial class FieldEntity
     {
         if (IsMovingDestPosition)
             return;
+        BeginStep(new(destPos, speedId, animName, keepMovingIfStop, inputAxis, duration));
+    }
+
+    protected readonly record struct Step(
+        Vector3 To,
+        FieldSpriteSpeedID? SpeedId,
+        string AnimName,
+        bool KeepsMovingIfStopped,
+        Vector2? InputAxis,
+        float Duration
+    );
+
+    protected virtual void BeginStep(in Step wanted)
+    {
+        (Vector3 destPos, bool keepMovingIfStop) = (wanted.To, wanted.KeepsMovingIfStopped);
         (pauseMoving, this.keepMovingIfStop) = (false, keepMovingIfStop);
         Vector3 here = Node.Place,
             around = WayAround(destPos),
@@ -116,7 +131,7 @@ partial class FieldEntity
         if (!isAllowed || step == default)
             MoveTime = 0;
         else
-            MoveTime = duration != 0 ? duration : GetFieldSpriteMoveSecondsPerCell(speedId, EntityMoveMagnification);
+            MoveTime = wanted.Duration != 0 ? wanted.Duration : GetFieldSpriteMoveSecondsPerCell(wanted.SpeedId, EntityMoveMagnification);
         if (MoveTime == 0)
         {
             DestPosition = start;
@@ -131,7 +146,7 @@ partial class FieldEntity
         DestPosition += back;
         Shift(back);
 
-        if ((inputAxis ?? step) is { X: not 0, Y: not 0 })
+        if ((wanted.InputAxis ?? step) is { X: not 0, Y: not 0 })
             MoveTime *= Diagonal;
         moveTimer = 0;
     }

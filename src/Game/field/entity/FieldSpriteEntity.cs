@@ -119,25 +119,16 @@ public partial class FieldSpriteEntity : FieldEntity, IBuildingEntity
     /// <summary>The walking animation was started, or only got another speed.</summary>
     protected virtual void OnMovingAnim(string animName, float timeScale, bool goesOn) { }
 
-    public override void MoveTo(
-        Vector3 destPos,
-        FieldSpriteSpeedID? speedId = FieldSpriteSpeedID.FieldPlayer,
-        string animName = "",
-        bool keepMovingIfStop = false,
-        Vector2? inputAxis = null,
-        float duration = 0
-    )
+    protected override void BeginStep(in Step wanted)
     {
-        if (IsMovingDestPosition)
-            return;
-        base.MoveTo(destPos, speedId, animName, keepMovingIfStop, inputAxis, duration);
+        base.BeginStep(wanted);
         var step = Rounded(DestPosition - StartPosition);
-        if (step == default && !keepMovingIfStop)
+        if (step == default && !wanted.KeepsMovingIfStopped)
             return;
-        autoMoveAnimName = animName;
-        if (animName == "" && step != default)
+        autoMoveAnimName = wanted.AnimName;
+        if (wanted.AnimName == "" && step != default)
             LookAt(step, false);
-        PlayMovingAnim(animName != "" ? animName : GetMovingAnimName(GetNormalizedDirectionVector()), speedId);
+        PlayMovingAnim(wanted.AnimName != "" ? wanted.AnimName : GetMovingAnimName(GetNormalizedDirectionVector()), wanted.SpeedId);
     }
 
     /// <summary>Standing still in the new direction, if wished.</summary>

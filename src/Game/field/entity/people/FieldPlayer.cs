@@ -62,20 +62,11 @@ public sealed partial class FieldPlayer : FieldCharaEntity, IPadAccessor
         SetResidentCharaZOffset();
     }
 
-    public override void MoveTo(
-        Vector3 destPos,
-        FieldSpriteSpeedID? speedId = FieldSpriteSpeedID.FieldPlayer,
-        string animName = "",
-        bool keepMovingIfStop = false,
-        Vector2? inputAxis = null,
-        float duration = 0
-    )
+    protected override void BeginStep(in Step wanted)
     {
-        if (IsMovingDestPosition)
-            return;
         ChangeEntityMoveMagnificationByCurrentMoveState();
-        base.MoveTo(destPos, speedId, animName, keepMovingIfStop || LoopAnim, inputAxis, duration);
-        if (IsMovingDestPosition || Flat(DestPosition).IsNear(Flat(destPos)))
+        base.BeginStep(wanted with { KeepsMovingIfStopped = wanted.KeepsMovingIfStopped || LoopAnim });
+        if (IsMovingDestPosition || Flat(DestPosition).IsNear(Flat(wanted.To)))
             ImmediatelyBeforeMoveingCallback?.Invoke(this);
         else
             OnHitColliderCallback?.Invoke(this);
