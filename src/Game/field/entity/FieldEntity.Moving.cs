@@ -99,24 +99,14 @@ partial class FieldEntity
         float duration = 0
     )
     {
-        if (IsMovingDestPosition)
-            return;
-        BeginStep(new(destPos, speedId, animName, keepMovingIfStop, inputAxis, duration));
+        if (!IsMovingDestPosition)
+            Begin(new(destPos, speedId, animName, keepMovingIfStop, inputAxis, duration));
     }
 
-    protected readonly record struct Step(
-        Vector3 To,
-        FieldSpriteSpeedID? SpeedId,
-        string AnimName,
-        bool KeepsMovingIfStopped,
-        Vector2? InputAxis,
-        float Duration
-    );
-
-    protected virtual void BeginStep(in Step wanted)
+    protected virtual void Begin(Stride stride)
     {
-        (Vector3 destPos, bool keepMovingIfStop) = (wanted.To, wanted.KeepsMovingIfStopped);
-        (pauseMoving, this.keepMovingIfStop) = (false, keepMovingIfStop);
+        (pauseMoving, keepMovingIfStop) = (false, stride.KeepsMoving);
+        var destPos = stride.Goal;
         Vector3 here = Node.Place,
             around = WayAround(destPos),
             start = here - around;
@@ -131,7 +121,7 @@ partial class FieldEntity
         if (!isAllowed || step == default)
             MoveTime = 0;
         else
-            MoveTime = wanted.Duration != 0 ? wanted.Duration : GetFieldSpriteMoveSecondsPerCell(wanted.SpeedId, EntityMoveMagnification);
+            MoveTime = stride.Seconds != 0 ? stride.Seconds : GetFieldSpriteMoveSecondsPerCell(stride.Speed, EntityMoveMagnification);
         if (MoveTime == 0)
         {
             DestPosition = start;
@@ -146,7 +136,7 @@ partial class FieldEntity
         DestPosition += back;
         Shift(back);
 
-        if ((wanted.InputAxis ?? step) is { X: not 0, Y: not 0 })
+        if ((stride.Pressed ?? step) is { X: not 0, Y: not 0 })
             MoveTime *= Diagonal;
         moveTimer = 0;
     }

@@ -119,16 +119,17 @@ public partial class FieldSpriteEntity : FieldEntity, IBuildingEntity
     /// <summary>The walking animation was started, or only got another speed.</summary>
     protected virtual void OnMovingAnim(string animName, float timeScale, bool goesOn) { }
 
-    protected override void BeginStep(in Step wanted)
+    protected override void Begin(Stride stride)
     {
-        base.BeginStep(wanted);
+        base.Begin(stride);
+        string animName = stride.Animation;
         var step = Rounded(DestPosition - StartPosition);
-        if (step == default && !wanted.KeepsMovingIfStopped)
+        if (step == default && !keepMovingIfStop)
             return;
-        autoMoveAnimName = wanted.AnimName;
-        if (wanted.AnimName == "" && step != default)
+        autoMoveAnimName = animName;
+        if (animName == "" && step != default)
             LookAt(step, false);
-        PlayMovingAnim(wanted.AnimName != "" ? wanted.AnimName : GetMovingAnimName(GetNormalizedDirectionVector()), wanted.SpeedId);
+        PlayMovingAnim(animName != "" ? animName : GetMovingAnimName(GetNormalizedDirectionVector()), stride.Speed);
     }
 
     /// <summary>Standing still in the new direction, if wished.</summary>

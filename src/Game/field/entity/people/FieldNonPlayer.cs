@@ -98,10 +98,10 @@ public partial class FieldNonPlayer : FieldCharaEntity, IInteractiveEntity
 
     public void ChangePlayMode(AnimationPlayMode mode) => SpriteAnimVornField?.ChangePlayMode(mode);
 
-    protected override void BeginStep(in Step wanted)
+    protected override void Begin(Stride stride)
     {
-        base.BeginStep(wanted);
-        OnMoveToCallback(wanted.To, wanted.SpeedId);
+        base.Begin(stride);
+        OnMoveToCallback(stride.Goal, stride.Speed);
     }
 
     /// <summary>Whoever is stopped forgets the rest of his way.</summary>

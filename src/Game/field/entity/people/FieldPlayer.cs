@@ -62,11 +62,11 @@ public sealed partial class FieldPlayer : FieldCharaEntity, IPadAccessor
         SetResidentCharaZOffset();
     }
 
-    protected override void BeginStep(in Step wanted)
+    protected override void Begin(Stride stride)
     {
         ChangeEntityMoveMagnificationByCurrentMoveState();
-        base.BeginStep(wanted with { KeepsMovingIfStopped = wanted.KeepsMovingIfStopped || LoopAnim });
-        if (IsMovingDestPosition || Flat(DestPosition).IsNear(Flat(wanted.To)))
+        base.Begin(stride with { KeepsMoving = stride.KeepsMoving || LoopAnim });
+        if (IsMovingDestPosition || Flat(DestPosition).IsNear(Flat(stride.Goal)))
             ImmediatelyBeforeMoveingCallback?.Invoke(this);
         else
             OnHitColliderCallback?.Invoke(this);
