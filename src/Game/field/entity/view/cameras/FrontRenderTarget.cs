@@ -218,7 +218,8 @@ public static partial class FrontRenderTarget
         PostProcessLite.SetMainGameColorDiffuseDistanceBias((t == Type.kBattle ? 2 : 1) * GetPPU(t));
     }
 
-    public static void ResetMainGameTarget() => SetMainRenderTex(Now.currentType, true, false);
+    /// <summary>The next game begins on the field, though the last one may have ended in a fight.</summary>
+    public static void ResetMainGameTarget() => SetMainRenderTex(Type.kField, true, false);
 
     public static void SetFieldTarget(bool birdView, bool force)
     {
