@@ -19,6 +19,9 @@ public sealed class Build(string root, string assets)
             new[] { typeof(Build), typeof(Engine.Node), typeof(Vorn.Data.Master.MasterManager) }.Select(t => t.Module.ModuleVersionId)
         );
 
+    /// <summary>A long piece of music takes more than a gigabyte while it is played.</summary>
+    static int Crowd => (int)Math.Clamp(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 31, 1, Environment.ProcessorCount);
+
     /// <summary>How many jobs there are.</summary>
     public int Total { get; private set; }
 
@@ -43,7 +46,8 @@ public sealed class Build(string root, string assets)
         Total = jobs.Length;
         int made = 0;
         var owners = new ConcurrentDictionary<string, string>();
-        Parallel.ForEach(Partitioner.Create(jobs, EnumerablePartitionerOptions.NoBuffering), entry =>
+        var crowd = new ParallelOptions { MaxDegreeOfParallelism = Crowd };
+        Parallel.ForEach(Partitioner.Create(jobs, EnumerablePartitionerOptions.NoBuffering), crowd, entry =>
         {
             var (job, code) = entry;
             string print = code + history.Print(job.Sources);

@@ -176,6 +176,7 @@ namespace Engine.Tests
         [InlineData("a .thikc", "chest:1: there is no style .thikc; did you mean 'thick'?")]
         [InlineData("a <prat>", "chest:1: there is no template <prat>")]
         [InlineData("a 10q20", "chest:1: '10q20' is no size, place or anchor")]
+        [InlineData("a Label HitArea", "chest:1: HitArea hides the Label: a node draws one of them")]
         [InlineData("a layer=Efect", "chest:1: 'layer' cannot be 'Efect'")]
         public void Mistakes_are_told_with_their_line_and_the_nearest_name(string text, string problem) =>
             Assert.Contains(problem, Read(text).Problems);

@@ -17,34 +17,16 @@ static class Mixer
         var loopLength = end - loopStart;
         var total = end + 6 * Rate;
 
-        var parts = new float[score.Parts.Count][][];
-        var gains = new double[score.Parts.Count];
-        Parallel.For(0, score.Parts.Count, i =>
-        {
-            parts[i] = Performer.Play(score, score.Parts[i], total);
-            // Every part is measured, so "level -6" means 6 dB under the tune whatever the instrument.
-            gains[i] = Reference + score.Parts[i].Level - Loudness.Of(parts[i]);
-        });
-
         float[][] dry = New(total),
             room = New(total),
             echo = New(total);
-        for (var p = 0; p < parts.Length; p++)
+        // A part is as long as the piece: two at a time, so that a dozen of them don't fill the memory.
+        foreach (var pair in score.Parts.Chunk(2))
         {
-            var part = score.Parts[p];
-            var gain = Math.Pow(10, gains[p] / 20);
-            for (var side = 0; side < 2; side++)
-            {
-                var place = gain * Math.Sqrt(1 + (side == 0 ? -part.Pan : part.Pan));
-                var sound = parts[p][side];
-                for (var i = 0; i < total; i++)
-                {
-                    var heard = (float)(sound[i] * place);
-                    dry[side][i] += heard;
-                    room[side][i] += heard * (float)(part.Room / 100);
-                    echo[side][i] += heard * (float)(part.Echo / 100);
-                }
-            }
+            var played = new (float[][] Sound, double Gain)[pair.Length];
+            Parallel.For(0, pair.Length, i => played[i] = Measure(Performer.Play(score, pair[i], total), pair[i]));
+            for (var p = 0; p < pair.Length; p++)
+                Mix(pair[p], played[p].Sound, played[p].Gain, dry, room, echo);
         }
         if (score.Parts.Any(p => p.Echo > 0))
             Sum(dry, Echo.Add(echo, (int)(score.SecondsPerBeat * 0.75 * Rate), 0.38));
@@ -59,6 +41,25 @@ static class Mixer
         Limiter.Apply(dry, 0.84);
 
         return loops ? Loop(dry, loopStart, loopLength) : Trim(dry);
+    }
+
+    /// <summary>Every part is measured, so "level -6" means 6 dB under the tune whatever the instrument.</summary>
+    static (float[][] Sound, double Gain) Measure(float[][] sound, Part part) =>
+        (sound, Math.Pow(10, (Reference + part.Level - Loudness.Of(sound)) / 20));
+
+    static void Mix(Part part, float[][] sound, double gain, float[][] dry, float[][] room, float[][] echo)
+    {
+        for (var side = 0; side < 2; side++)
+        {
+            var place = gain * Math.Sqrt(1 + (side == 0 ? -part.Pan : part.Pan));
+            for (var i = 0; i < dry[side].Length; i++)
+            {
+                var heard = (float)(sound[side][i] * place);
+                dry[side][i] += heard;
+                room[side][i] += heard * (float)(part.Room / 100);
+                echo[side][i] += heard * (float)(part.Echo / 100);
+            }
+        }
     }
 
     /// <summary>

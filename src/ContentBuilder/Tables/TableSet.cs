@@ -161,7 +161,7 @@ sealed class TableSet(Output output)
         return 0;
     }
 
-    /// <summary>The table as the game reads it: a header, every value in its place, lines that end in CR LF.</summary>
+    /// <summary>The table as the game reads it: a header, every value in its place, lines that end in CR LF, and an empty one.</summary>
     public string Text(MasterTableInfo info)
     {
         var text = new System.Text.StringBuilder(info.Header).Append("\r\n");
@@ -173,6 +173,6 @@ sealed class TableSet(Output output)
                     )
                 )
                 .Append("\r\n");
-        return text.ToString();
+        return text.Append("\r\n").ToString();
     }
 }

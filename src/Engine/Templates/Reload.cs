@@ -54,9 +54,9 @@ public static class Reload
             {
                 Take(Path.GetRelativePath(folder, path).Replace('\\', '/'), File.ReadAllText(path));
             }
-            catch (IOException)
+            catch (Exception e) when (e is IOException or UnauthorizedAccessException)
             {
-                if (File.Exists(path)) // an editor's own file may be gone again
+                if (File.Exists(path)) // it may be a folder, or an editor's own file that is gone again
                     saved.Enqueue(path); // still being written
             }
     }

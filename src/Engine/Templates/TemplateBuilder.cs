@@ -173,6 +173,8 @@ sealed partial class TemplateBuilder(Template template)
         }
         if (near == "" && last.GetType().Assembly != typeof(Node).Assembly)
             near = meant[^1];
+        if (last is Graphic && node.Get<Graphic>() is { } hidden)
+            Problem($"{name} hides the {hidden.GetType().Name}: a node draws one of them");
         node.Add(last);
     }
 

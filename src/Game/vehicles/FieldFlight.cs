@@ -48,7 +48,8 @@ public sealed partial class FieldFlight(FieldController field, TransportationCon
             if (thing.Property is not { BirdviewPuppet: true } property || View is not { } view)
                 continue;
             var puppet = new BirdViewPuppet();
-            puppet.SetPuppet(thing, null, false, false);
+            var shadow = view.NewShadow(thing);
+            puppet.SetPuppet(thing, shadow, shadow is not null, shadow is not null);
             puppet.Initialize(property.FlightAltitude);
             view.AddPuppet([puppet], field.View.MapViewType == ViewType.Bird);
         }

@@ -35,6 +35,9 @@ public sealed partial class MetTests
     [GeneratedRegex("""  "Act","operands":\{"iValues":\[(\d+)  """, RegexOptions.IgnorePatternWhitespace)]
     private static partial Regex Act();
 
+    [GeneratedRegex("""  "(Encount|EncountBoss)","operands":\{"iValues":\[(\d+)  """, RegexOptions.IgnorePatternWhitespace)]
+    private static partial Regex Fight();
+
     const int diary = 9;
 
     [Fact]
@@ -114,6 +117,40 @@ public sealed partial class MetTests
         var pages = MasterManager.GetList<Ability>().Where(a => a.AbilityGroupId == diary).ToList();
         Assert.NotEmpty(pages);
         Assert.Empty(pages.Select(a => a.Id).Except(shown).Except(sold));
+    }
+
+    /// <summary>On a map, on some ground of the land, or in a scene.</summary>
+    [Fact]
+    public void Every_monster_can_be_met()
+    {
+        Title.Use();
+        foreach (var table in MasterTableInfo.All)
+            table.Load(File.ReadAllText(Path.Combine(Assets.Folder, MasterTableInfo.GroupName, table.Name + ".csv")));
+        var sets = MasterManager
+            .GetList<Map>()
+            .Select(m => m.MonsterSetId)
+            .Concat(
+                MasterManager
+                    .GetList<EncountArea>()
+                    .SelectMany(a => ProviderManager.Instance.FootAttribute.CreateEncountAreaTable(a))
+                    .Select(g => g.MonsterSet)
+            );
+        var parties = sets.Distinct()
+            .Select(MasterManager.GetData<MonsterSet>)
+            .OfType<MonsterSet>()
+            .SelectMany(s => Enumerable.Range(1, 16).Select(s.MonsterSetAt))
+            .Concat(
+                Directory
+                    .EnumerateFiles(Path.Combine(Assets.Folder, "maps"), "*.json", SearchOption.AllDirectories)
+                    .SelectMany(f => Fight().Matches(File.ReadAllText(f)))
+                    .Select(m => int.Parse(m.Groups[2].Value))
+            );
+        var met = parties
+            .Distinct()
+            .Select(MasterManager.GetData<MonsterParty>)
+            .OfType<MonsterParty>()
+            .SelectMany(p => Enumerable.Range(1, 9).Select(p.MonsterAt));
+        Assert.Equal([], MasterManager.GetList<Monster>().ExceptBy(met, static m => m.Id).Select(static m => m.MesIdName));
     }
 
     /// <summary>For designers: how often the story uses what.</summary>

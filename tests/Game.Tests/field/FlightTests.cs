@@ -109,6 +109,28 @@ public sealed class FlightTests : IDisposable
     }
 
     [Fact]
+    public void Gulls_are_seen_from_the_ground_and_have_a_shadow_in_every_flight()
+    {
+        var gull = EntityManager
+            .Instance.GetRegisterEntityList()
+            .Living()
+            .OfType<FieldNonPlayer>()
+            .First(static e => e.Property is { BirdviewPuppet: true });
+        var shadow = (FieldSpriteEntity)gull.ChildEntityObject!;
+        (bool IsAbove, bool HasShadow) Look() =>
+            (gull.SpriteRenderer!.Node.Layer == Layer.MapWorldObject, shadow is { Node.Active: true, SpriteRenderer.Enabled: true });
+        Assert.Equal((false, false), Look());
+        Fly(meadow);
+        Assert.Equal((true, true), Look());
+        Land();
+        Assert.Equal((false, false), Look());
+        field.Host.Tap(Key.Z);
+        field.Host.Until(() => IsAbove, 3);
+        Settle();
+        Assert.Equal((true, true), Look());
+    }
+
+    [Fact]
     public void The_land_goes_on_beyond_its_edge()
     {
         Fly(meadow);

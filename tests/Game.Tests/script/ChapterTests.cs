@@ -50,9 +50,11 @@ public sealed class ChapterTests() : PlayedStory(PlayedField.AtTitle())
         Assert.Contains(Rows.Content.blank_chart, data.NormalOwnedItemList.Concat(data.ImportantOwendItemList).Select(i => i.ContentId));
         Go(player, 15, 30, 0, 1);
         Assert.Equal(("lamp_ness_dusk", State.Player), (Here, PlayedField.Now));
+        ComeBack(); // nobody says again what was said on arrival
         Go(player, 7, 13);
         Go(player, 12, 10);
         Assert.Equal(("lamp_ness_walk", "1 3 2"), (Here, Party));
+        ComeBack();
         Go(player, 6, 10);
         Go(player, 12, 11);
         Assert.Equal(("lamp_ness", "1 3 2 4"), (Here, Party));

@@ -87,4 +87,34 @@ public sealed class NameEntryTests
         Assert.Equal(["BN", "-"], heard);
         Assert.Null(Scenes.Any<InputPopup>());
     }
+
+    [Fact]
+    public void The_mouse_writes_without_a_keyboard()
+    {
+        using var host = new Host(UnwrittenShore.Options with { Hidden = true, Size = (1280, 720) });
+        host.Until(() => Scenes.Active?.Name == "Title" && FadeManager.Instance!.IsFadeFinish(), 10);
+        var heard = new List<string>();
+        var hands = new MenuHands(host, By.Mouse, static () => null!);
+        void Click(params string[] parts)
+        {
+            foreach (string part in parts)
+            {
+                var popup = Scenes.Any<InputPopup>()!.Node;
+                var target = popup.Find("window/keys/" + part);
+                foreach (var letter in popup.Gather<LetterRow>())
+                    if (letter.Text == part)
+                        target = letter.Node;
+                hands.Click(target!);
+                host.Step(3);
+            }
+        }
+        host.Click(20, 20);
+        KeyboardManager.Instance.ShowKeyboard("Ilse", heard.Add, () => heard.Add("-"));
+        host.Step(3);
+        Click("B", "O", "erase", "N", "done");
+        KeyboardManager.Instance.ShowKeyboard("Ilse", heard.Add, () => heard.Add("-"));
+        host.Step(3);
+        Click("giveUp");
+        Assert.Equal(["BN", "-"], heard);
+    }
 }

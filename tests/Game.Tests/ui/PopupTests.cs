@@ -1,5 +1,6 @@
 using Engine;
 using Vorn.Management;
+using Vorn.UI;
 using Vorn.UI.KeyInput;
 
 namespace Vorn.Tests;
@@ -10,6 +11,13 @@ public sealed class PopupTests : IDisposable
 {
     readonly PlayedField played = new();
     string heard = "";
+
+    public PopupTests()
+    {
+        var popups = PopupManager.Instance!;
+        popups.Run(popups.LoadFurther());
+        played.Host.Until(popups.IsLoaded<GameOverSelectPopup>, 5);
+    }
 
     public void Dispose() => played.Dispose();
 

@@ -15,8 +15,13 @@ public sealed class TextRoomTests
 {
     public static TheoryData<Language> Languages => [.. Enum.GetValues<Language>()];
 
-    [Fact]
-    public void Every_text_has_room_in_a_large_window() => In(1920, 1080, () => Every_text_has_room(Language.En));
+    [Theory]
+    [InlineData(1920, 1080, Language.En)]
+    [InlineData(960, 720, Language.De)]
+    [InlineData(960, 720, Language.Ru)]
+    [InlineData(1152, 720, Language.De)]
+    public void So_it_has_in_other_windows(int width, int height, Language language) =>
+        In(width, height, () => Every_text_has_room(language));
 
     static void In(int width, int height, System.Action look)
     {

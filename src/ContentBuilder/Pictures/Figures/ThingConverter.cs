@@ -7,7 +7,8 @@ namespace ContentBuilder.Pictures.Figures;
 sealed class ThingConverter : IConverter
 {
     const int Cell = 16;
-    const string Far = "far";
+    const string Far = "far",
+        Flies = "flies";
 
     public IEnumerable<Work> Plan(Sources sources)
     {
@@ -49,16 +50,19 @@ sealed class ThingConverter : IConverter
             });
     }
 
-    /// <summary>Behind the name of an animation's first picture may stand the seconds that it takes. What is "far" has no outline.</summary>
+    /// <summary>Behind the name of an animation's first picture may stand the seconds that it takes. What is "far" has no outline; behind the first one, "flies" adds the shadow that is seen from above.</summary>
     static void WriteDrawing(Output output, Source source)
     {
         var drawings = new Drawings(source).All.ToArray();
         int Cells(Func<Picture, int> size) => (drawings.Max(d => size(d.Picture)) + 2 + Cell - 1) / Cell * Cell;
         int width = Cells(p => p.Width),
             height = Cells(p => p.Height);
+        bool flies = drawings[0].Notes.Contains(Flies);
         output.WriteAtlas(
             $"{source.Name}/{source.Name.ToUpperInvariant()}",
-            drawings.Select(d => (d.Name, Standing(d.Notes.Contains(Far) ? d.Picture : d.Picture.Outlined(), width, height))),
+            drawings
+                .Select(d => (d.Name, Standing(d.Notes.Contains(Far) ? d.Picture : d.Picture.Outlined(), width, height)))
+                .Concat(flies ? FlightShadow.Sprites : []),
             "0.5 0",
             hasKeys: true
         );
@@ -72,6 +76,7 @@ sealed class ThingConverter : IConverter
                     one.Select(d => d.Name),
                     Seconds: one.First().Notes is [not Far and var seconds, ..] ? Curve.Number(seconds) : .8
                 ))
+                .Concat(flies ? FlightShadow.Plays : [])
         );
     }
 

@@ -116,6 +116,8 @@ sealed class InterfaceConverter : IConverter
         Write("xinput", "Menubutton01", Signs.Start());
         foreach (string family in new[] { "dualshok", "xinput" })
         {
+            foreach (string side in new[] { "L", "R" })
+                Write(family, $"{side}3button01", signs.Stick(side));
             string[] arms = ["01", "_up", "_r", "_down", "_l"];
             for (int arm = 0; arm < arms.Length; arm++)
                 Write(family, $"Tenkeybutton{arms[arm]}", signs.Cross(arm - 1));

@@ -46,6 +46,24 @@ sealed class Signs(Letters letters, Drawings parts)
         return button;
     }
 
+    /// <summary>A stick in its ring, which is pressed.</summary>
+    public Picture Stick(string letter)
+    {
+        var label = letters.Set(letter, '5');
+        return new Picture(16, 16)
+            .Map(
+                (x, y, _) =>
+                    Math.Sqrt(Math.Pow(x - 7.5, 2) + Math.Pow(y - 7.5, 2)) switch
+                    {
+                        > 8.1 => Palette.Clear,
+                        > 7 or (> 4.9 and < 5.9) => 'k',
+                        >= 5.9 => '3',
+                        _ => '1',
+                    }
+            )
+            .Draw(label, (16 - label.Width) / 2, 5);
+    }
+
     static Picture Round() =>
         new Picture(14, 14).Map(
             (x, y, _) =>

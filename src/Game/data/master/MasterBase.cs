@@ -13,6 +13,9 @@ public interface IMasterRow<T>
 /// <summary>One row of a master table. The classes are made from <c>tables.txt</c>.</summary>
 public abstract class MasterBase
 {
+    /// <summary>An empty line closes each table: one that was cut off lacks it, wherever that was.</summary>
+    public const string End = "\r\n\r\n";
+
     public abstract int PrimaryKey();
 
     /// <summary>

@@ -87,8 +87,8 @@ public sealed partial class MasterManager : SingletonComponent<MasterManager>
                 && resources.GetAssetData<TextAsset>(MasterTableInfo.GroupName, table.Name) is { } asset
             )
             {
-                if (!asset.Text.EndsWith('\n'))
-                    Log.Error($"The master table '{table.Name}' breaks off in the middle; what is left of it is played with");
+                if (!asset.Text.EndsWith(MasterBase.End, StringComparison.Ordinal))
+                    Log.Error($"The master table '{table.Name}' breaks off before its end; what is left of it is played with");
                 table.Load(asset.Text);
                 resources.DestroyAsset(MasterTableInfo.GroupName, table.Name);
             }

@@ -26,15 +26,15 @@ public sealed partial class PopupManager : SingletonComponent<PopupManager>
     public Node ScreenParent => screens;
     public Node? AllFilter => allFilter;
 
+    static string Group => SystemConfig.Instance.IsTouchOperation() ? TouchGroup : KeyGroup;
+
     /// <summary>Loads the popups of the present kind of screens.</summary>
     public IEnumerator<Wait> LoadRequest()
     {
-        string group = SystemConfig.Instance.IsTouchOperation() ? TouchGroup : KeyGroup;
+        string group = Group;
         yield return Wait.For(Load<KeyInput.CommonPopup>(group, "common_popup"));
         yield return Wait.For(Load<KeyInput.InputPopup>(group, "input_popup"));
         yield return Wait.For(Load<KeyInput.JobChangePopup>(group, "jobchange_popup"));
-        yield return Wait.For(Load<KeyInput.ChangeMagicStonePopup>(group, "change_magic_stone_popup"));
-        yield return Wait.For(Load<KeyInput.GameOverSelectPopup>(group, "game_over_select_popup"));
     }
 
     IEnumerator<Wait> Load<T>(string group, string name)

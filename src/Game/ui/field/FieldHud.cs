@@ -119,16 +119,14 @@ public sealed partial class FieldHud : Component
     /// <summary>Monsters come, or keep away.</summary>
     public void SwitchEncounters()
     {
-        string change = MapUIManager.EncountMessage;
         Management.CheatSettingsClient.Instance.SetIsEnableEncount(!SaveMapManager.Instance.EncountEnable);
-        TellChange(change);
+        TellChange(MapUIManager.EncountMessage);
     }
 
     public void SwitchDash()
     {
-        string change = MapUIManager.DashMessage;
         MapUIManager.IsDash = !MapUIManager.IsDash;
-        TellChange(change);
+        TellChange(MapUIManager.DashMessage);
     }
 
     void SwitchTapMode()

@@ -76,12 +76,12 @@ public sealed partial class MapUIManager
 
     public void ShowHelp(bool isShown) => IsHelpShown = isShown;
 
-    /// <summary>What the key for it would do to monsters.</summary>
+    /// <summary>Whether monsters come; a key changes it.</summary>
     public static string EncountMessage =>
         SaveMapManager.Instance.EncountEnable ? "CS_MENU_CONFIG_ITEMS_00_03" : "CS_MENU_CONFIG_ITEMS_00_02";
 
-    /// <summary>What the key for it would do to running.</summary>
-    public static string DashMessage => IsDash ? "CS_MENU_CONFIG_ITEMS_00_05" : "CS_MENU_CONFIG_ITEMS_00_04";
+    /// <summary>Whether the party always runs; a key changes it.</summary>
+    public static string DashMessage => IsDash ? "CS_MENU_CONFIG_ITEMS_00_04" : "CS_MENU_CONFIG_ITEMS_00_05";
 
     /// <summary>What gets the party off its vehicle, and the key for it.</summary>
     public (string MessageId, Key Key) LandingHelp { get; private set; } = ("MENU_KEY_HELP_GET_OFF", Key.Action);

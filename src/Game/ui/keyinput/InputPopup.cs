@@ -8,7 +8,7 @@ using Key = System.Input.Key;
 
 namespace Vorn.UI.KeyInput;
 
-/// <summary>Asks for a short line of text. The keyboard means letters only; whoever has none at hand takes them from a list, with a pad or a finger.</summary>
+/// <summary>Asks for a short line of text. The keyboard means letters only; whoever has none at hand takes them from a list, with a pad, a finger or the mouse.</summary>
 public sealed partial class InputPopup : Popup
 {
     /// <summary>In narrow letters; a wide one takes the room of two.</summary>
@@ -20,9 +20,11 @@ public sealed partial class InputPopup : Popup
     partial Label? keyhelpText { get; set; }
     partial TextField inputField { get; set; }
 
-    /// <summary>What is only there with letters to take, and what only without them.</summary>
     partial Node letters { get; set; }
+
+    /// <summary>What keyboard and mouse end the writing with; the mouse erases there, too.</summary>
     partial Node? keys { get; set; }
+    partial Node? erase { get; set; }
     partial CustomScrollView letterList { get; set; }
     partial KeyHelpController? keyHelpController { get; set; }
 
@@ -39,9 +41,10 @@ public sealed partial class InputPopup : Popup
         set => inputField.Text = value;
     }
 
-    /// <summary>With his fingers the player has no keyboard, nor with a pad; as soon as he uses one the letters give way.</summary>
-    static bool NeedsLetters =>
-        SystemConfig.Instance.IsTouchOperation() || InputListener.Instance?.GetLastInputDeviceType() == InputDeviceType.GamePad;
+    /// <summary>With fingers, a pad or the mouse in his hand the player may have no keyboard there; as soon as he uses one the letters give way.</summary>
+    static bool NeedsLetters => SystemConfig.Instance.IsTouchOperation() || HoldsMouse || HoldsPad;
+    static bool HoldsMouse => Input.ShowsCursor;
+    static bool HoldsPad => !HoldsMouse && InputListener.Instance?.GetLastInputDeviceType() == InputDeviceType.GamePad;
 
     public override void Open()
     {
@@ -82,8 +85,9 @@ public sealed partial class InputPopup : Popup
     void Arrange()
     {
         letters.Active = NeedsLetters;
-        keyHelpController?.Node.Active = letters.Active;
-        keys?.Active = !letters.Active;
+        keyHelpController?.Node.Active = HoldsPad;
+        keys?.Active = !HoldsPad;
+        erase?.Active = letters.Active;
     }
 
     protected override void OnUpdate()

@@ -44,15 +44,21 @@ public sealed partial class BirdView : Component
         SkyboxMeshRenderer.Material = new(Shader.Named("Vorn/SkyboxShader")) { Queue = skyQueue };
         FitSky();
         Land = new Node("land", Node) { Layer = Layer.BirdMesh }.Add<BirdViewLand>();
+        AirShipShadowEntity = NewShadow("AirShipShadow", map);
+    }
 
-        AirShipShadowEntity = new Node("AirShipShadow", map).Add<FieldSpriteEntity>();
-        AirShipShadowEntity.VisualParent = new("VisualParent", AirShipShadowEntity.Node);
-        var middle = new Node("OffsetObject", AirShipShadowEntity.VisualParent) { Place = new(0, -shadowHeight / 2, 0) };
-        var shadow = new Node("SpriteRenderer", middle).Add<SpriteView>();
-        shadow.Material = new(Shader.Named("Vorn/Sprites/FieldShadowShader")) { Queue = MapConstants.RenderQueue.Shadow };
-        shadow.Material["_Airship"] = 1;
-        AirShipShadowEntity.SpriteRenderer = shadow;
-        AirShipShadowEntity.Node.Active = false;
+    /// <summary>It lies on the flat map and is not seen yet.</summary>
+    public static FieldSpriteEntity NewShadow(string name, Node map)
+    {
+        var shadow = new Node(name, map).Add<FieldSpriteEntity>();
+        shadow.VisualParent = new("VisualParent", shadow.Node);
+        var middle = new Node("OffsetObject", shadow.VisualParent) { Place = new(0, -shadowHeight / 2, 0) };
+        var picture = new Node("SpriteRenderer", middle).Add<SpriteView>();
+        picture.Material = new(Shader.Named("Vorn/Sprites/FieldShadowShader")) { Queue = MapConstants.RenderQueue.Shadow };
+        picture.Material["_Airship"] = 1;
+        shadow.SpriteRenderer = picture;
+        shadow.Node.Active = false;
+        return shadow;
     }
 
     /// <summary>It fills the view, and more where the camera banks or looks up. Its picture goes on there.</summary>

@@ -50,6 +50,19 @@ partial class BirdViewController
     }
 
     // Others that the map lets fly.
+    /// <summary>Only people and things have one, if their looks have any.</summary>
+    public FieldSpriteEntity? NewShadow(FieldEntity flyer)
+    {
+        bool isBody = flyer.Property?.ObjectType is (int)ObjectType.Entity or (int)ObjectType.NPC;
+        if (
+            !isBody
+            || birdView?.AirShipShadowEntity?.Node.Parent is not { } map
+            || flyer is not FieldSpriteEntity { AssetStructure.ShadowInfo.ShadowType: not FieldShadowEntity.ShadowType.None }
+        )
+            return null;
+        return BirdView.NewShadow("FlyerShadow", map);
+    }
+
     public void AddPuppet(IEnumerable<BirdViewPuppet> list, bool isBird)
     {
         foreach (var puppet in list)
@@ -61,6 +74,8 @@ partial class BirdViewController
                 EntityManager.Instance.RegisterEntity(shadow);
             if (isBird)
                 puppet.StartTakeOff(true, 1);
+            else
+                puppet.SetupNormalView();
             puppet.UpdateFlightAltitude(HeightNormalize);
         }
     }

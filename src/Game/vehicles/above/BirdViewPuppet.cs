@@ -43,8 +43,6 @@ public sealed partial class BirdViewPuppet : IDisposable
         (TargetEntity, ShadowEntity, haveOriginalShadoEntity) = (targetEntity, shadowEntity, originalShadowEntity);
         if (shadowConnect)
             targetEntity.ChildEntityObject = shadowEntity;
-        targetEntity.SetSeenFromAbove(true);
-        SetTextureFilter(PostProcessLite.CurrentFilterMode);
     }
 
     public void Initialize(float flightAltitude)
@@ -95,6 +93,8 @@ public sealed partial class BirdViewPuppet : IDisposable
 
     public void StartTakeOff(bool skipAnim, float timeScale)
     {
+        TargetEntity?.SetSeenFromAbove(true);
+        SetTextureFilter(PostProcessLite.CurrentFilterMode);
         ShadowEntity?.SpriteRenderer?.Enabled = true;
         if (skipAnim)
             Cue(ShadowAnimationTake + ShadowAnimationSuffix);

@@ -39,7 +39,10 @@ public sealed partial class ViewTests
             FrontRenderTarget.Type.kField
         );
         Assert.True(Vector2.Distance(pixel, back) < .01f);
-        Assert.Equal((320, 180), (FrontRenderTarget.CreateSaveScreenShot() is var shot ? shot.Width : 0, 180));
+        byte[] saved = FrontRenderTarget.TakeSavePicture();
+        Assert.Equal(320 * 180 * 4, saved.Length);
+        foreach (int x in (int[])[0, 319])
+            Assert.True(saved[(90 * 320 + x) * 4 + 1] > 0, $"a black bar at {x}");
     }
 
     /// Where a window cuts the picture off, that part is seen which has the player in it.

@@ -119,22 +119,31 @@ partial class FrontRenderTarget
     public static byte[] TakeSavePicture()
     {
         DrawGame();
-        var camera = CommonCamera.Instance!.CameraFieldMain;
-        float view = camera.HalfHeight * kSlotWidth * 2 / kSlotHeight,
-            margin = (camera.HalfHeight * GetAspectRatio() * 2 - view) / 2;
-        int left = margin < 0 ? (int)margin : (int)(margin + view * CalcMainGameOffset(margin, (float)kSlotWidth / kSlotHeight)),
-            width = (int)(kSlotHeight * GetAspectRatio());
-
-        using var small = new Passing(new("small", width, kSlotHeight));
-        GetRenderTex(Now.currentType).CopyTo(small.Target);
-        byte[] all = small.Target.Read(),
-            shot = new byte[kSlotWidth * kSlotHeight * 4];
-        for (int y = 0; y < kSlotHeight; y++)
-        for (int x = Math.Max(0, -left); x < Math.Min(kSlotWidth, width - left); x++)
-            all.AsSpan((y * width + x + left) * 4, 4).CopyTo(shot.AsSpan((y * kSlotWidth + x) * 4));
+        var game = GetRenderTex(Now.currentType);
+        using var small = new Passing(new("small", kSlotWidth, kSlotHeight) { Filter = IsNarrow ? Filter.Smooth : Filter.Point });
+        game.CopyTo(small.Target, SavedPart(game));
+        byte[] shot = small.Target.Read();
         for (int i = 3; i < shot.Length; i += 4)
             shot[i] = byte.MaxValue; // nothing shines through the field
         return shot;
+    }
+
+    const float kSlotShape = (float)kSlotWidth / kSlotHeight;
+    static bool IsNarrow => GetAspectRatio() < kSlotShape;
+
+    /// <summary>In a wide window the part that has the player in it; a narrow one loses some of its ground and sky.</summary>
+    static Area SavedPart(RenderTarget game)
+    {
+        if (IsNarrow)
+        {
+            float height = game.Width / kSlotShape;
+            return new(0, (game.Height - height) / 2, game.Width, height);
+        }
+        float rows = CommonCamera.Instance!.CameraFieldMain.HalfHeight * 2,
+            margin = rows * (GetAspectRatio() - kSlotShape) / 2,
+            left = margin + rows * kSlotShape * CalcMainGameOffset(margin, kSlotShape),
+            width = game.Height * kSlotShape;
+        return new(Math.Clamp(left * game.Height / rows, 0, Math.Max(0, game.Width - width)), 0, width, game.Height);
     }
 
     /// <summary>All that the window shows, in its pixels. Belongs to the caller.</summary>
