@@ -49,7 +49,15 @@ public class BattleBenchmarks
     [Benchmark]
     public void Frame() => fight!.Host.Step();
 
-    /// <summary>The same with its picture.</summary>
+    /// <summary>Its picture alone, to the last pixel.</summary>
+    [Benchmark]
+    public void Draw()
+    {
+        Engine.Camera.DrawAll();
+        fight!.Host.Gl.Finish();
+    }
+
+    /// <summary>A frame with its picture, up to the driver.</summary>
     [Benchmark]
     public void Picture()
     {

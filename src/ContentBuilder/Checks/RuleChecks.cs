@@ -50,7 +50,18 @@ static class RuleChecks
                 yield return GameData.Missing<InitializeData>($"'{key}' is missing");
     }
 
-    /// <summary>Damage and healing go through function 23; these older ones always miss.</summary>
+    /// <summary>They always miss: only other titles reckon with them.</summary>
+    static readonly FunctionType[] others =
+    [
+        FunctionType.Recovery,
+        FunctionType.Physical,
+        FunctionType.Magic,
+        FunctionType.BaseValueFixedHPRecovery,
+        FunctionType.BaseValueFixedHPMagic,
+        FunctionType.ResultValueFixedHPRecovery,
+        FunctionType.ParameterFixedCoefficientPhysical,
+    ];
+
     public static IEnumerable<Problem> Functions(GameData data)
     {
         HashSet<int> inMenu =
@@ -61,8 +72,12 @@ static class RuleChecks
         foreach (var g in data.All<FunctionGroup>())
         {
             foreach (int id in new[] { g.Function1Id, g.Function2Id, g.Function3Id })
-                if (id is 1 or 2 or 3 or 32 or 33 or 34 or 42)
-                    yield return data.Wrong(g, $"function {id} always misses; damage and healing go through 23", fails: false);
+                if (others.Contains((FunctionType)id))
+                    yield return data.Wrong(
+                        g,
+                        $"{(FunctionType)id} always misses; damage and healing go through {FunctionType.Unique}",
+                        fails: false
+                    );
             foreach (
                 var (id, value) in new[]
                 {

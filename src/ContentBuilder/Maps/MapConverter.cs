@@ -109,6 +109,7 @@ sealed class MapConverter(params IPainter[] painters) : IConverter
             .. feet.Counters,
             .. feet.Sides,
             .. ObjectKinds.Walks(map),
+            .. ObjectKinds.WaysBack(map, output),
             .. doors.Objects,
             .. MapSigns.Of(map),
         ];

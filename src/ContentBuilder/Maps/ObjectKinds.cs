@@ -81,6 +81,30 @@ static class ObjectKinds
                 );
     }
 
+    /// <summary>"back=6": whoever left there is led back to this entry, and not to the nearest one.</summary>
+    const string Back = "back";
+
+    public static IEnumerable<MapObject> WaysBack(MapFile map, Output output)
+    {
+        int id = 7000;
+        foreach (var way in map.Objects)
+            if (way.Words.GetValueOrDefault(Back) is not { } back)
+                continue;
+            else if (map.Objects.Find(o => o.Kind == "entry" && o.Name == back) is { } entry)
+                yield return new(
+                    way.Line,
+                    way.Floor,
+                    way.X,
+                    way.Y,
+                    "teleport",
+                    "",
+                    id++,
+                    new Dictionary<string, string> { ["goto_entity_id"] = $"{way.Id}", ["pointin_entity_id"] = $"{entry.Id}" }
+                );
+            else
+                output.Blame(map.Source, way.Line, $"back {back}: there is no such entry");
+    }
+
     public static JsonNode? Write(MapObject o, Source source, Names names, Output output)
     {
         if (!kinds.TryGetValue(o.Kind, out var kind))
@@ -104,7 +128,7 @@ static class ObjectKinds
             height = 1;
         foreach (var (word, value) in o.Words)
         {
-            if (word is MapFile.As or MapFile.On or MapFile.From or MapFile.Until || word == MapSigns.Sign && o.Kind != "icon")
+            if (word is MapFile.As or MapFile.On or MapFile.From or MapFile.Until or Back || word == MapSigns.Sign && o.Kind != "icon")
                 continue;
             if (word == Roams)
             {

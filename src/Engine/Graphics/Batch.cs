@@ -3,74 +3,83 @@ using Silk.NET.OpenGL;
 
 namespace Engine;
 
-/// <summary>Gathers what is drawn, in order, and gives it to the card in few pieces: one for all neighbours that look alike.</summary>
+/// <summary>
+/// Gathers what is drawn, and gives it to the card in few pieces: one for all neighbours that look alike. Corners go to the card's memory at
+/// once and stay there; the order in which they are drawn is told afterwards.
+/// </summary>
 static unsafe class Batch
 {
-    record struct Run(Material Material, Texture? Texture, Area? Clip, MeshView? Mesh, int First, int Count);
+    readonly record struct Kind(Material Material, Texture? Texture, Area? Clip, MeshView? Mesh);
 
-    static Run[] runs = new Run[64];
-    static Corner[] corners = new Corner[4096];
-    static int runCount,
-        count,
-        indexed,
+    /// <summary>What was added at once: some four-cornered pieces, or a mesh.</summary>
+    record struct Part(int Kind, int First, int Count);
+
+    static readonly CardStream<Corner> corners = new(BufferTargetARB.ArrayBuffer);
+    static readonly CardStream<uint> indices = new(BufferTargetARB.ElementArrayBuffer);
+    static Kind[] kinds = new Kind[64];
+    static Part[] parts = new Part[1024],
+        runs = new Part[64];
+    static int kindCount,
+        runCount,
         session;
-    static uint array,
-        cornerBuffer,
-        indexBuffer;
+    static uint array;
+
+    /// <summary>How many parts wait to be drawn.</summary>
+    internal static int Count { get; private set; }
 
     /// <summary>Room for some four-cornered pieces, to be filled at once: bottom left, bottom right, top right, top left.</summary>
     internal static Span<Corner> Add(Material material, Texture? texture, int pieces, Area? clip = null)
     {
-        int first = count,
-            end = count + pieces * 4;
-        if (end > corners.Length)
-            Array.Resize(ref corners, Math.Max(end, corners.Length * 2));
-        count = end;
-        if (runCount > 0 && GoesOn(runs[runCount - 1], material, texture, clip))
-            runs[runCount - 1].Count += pieces;
-        else
-            Begin(new(material, texture, clip, null, first / 4, pieces));
-        return corners.AsSpan(first, pieces * 4);
+        if (kindCount == 0 || !GoesOn(kinds[kindCount - 1], material, texture, clip))
+            Add(new Kind(material, texture, clip, null));
+        Add(new Part(kindCount - 1, corners.Count, pieces), ref parts, Count++);
+        return corners.Add(pieces * 4);
     }
 
-    static bool GoesOn(in Run last, Material material, Texture? texture, Area? clip) =>
+    internal static void Add(MeshView view)
+    {
+        Add(new Kind(view.Look, null, null, view));
+        Add(new Part(kindCount - 1, 0, 0), ref parts, Count++);
+    }
+
+    static void Add(in Kind kind) => Add(kind, ref kinds, kindCount++);
+
+    static void Add<T>(in T item, ref T[] to, int at)
+    {
+        if (at == to.Length)
+            Array.Resize(ref to, at * 2);
+        to[at] = item;
+    }
+
+    static bool GoesOn(in Kind last, Material material, Texture? texture, Area? clip) =>
         last.Mesh is null && last.Texture == texture && last.Clip == clip && last.Material.IsLike(material);
 
-    internal static void Add(MeshView view) => Begin(new(view.Look, null, null, view, 0, 0));
-
-    static void Begin(Run run)
-    {
-        if (runCount == runs.Length)
-            Array.Resize(ref runs, runCount * 2);
-        runs[runCount++] = run;
-    }
-
-    /// <summary>Draws all of it into the current target.</summary>
-    internal static void Draw()
+    /// <summary>Draws all of it into the current target, in this order or as it came.</summary>
+    internal static void Draw(DrawList? order = null)
     {
         var gl = Card.Gl!;
         if (session != Card.Session)
-            Open(gl);
+            (session, array) = (Card.Session, gl.GenVertexArray());
         MaterialStore.Send(gl);
         gl.BindVertexArray(array);
-        if (count > 0)
+        Order(order);
+        if (corners.Count > 0)
         {
-            gl.BindBuffer(BufferTargetARB.ArrayBuffer, cornerBuffer);
-            fixed (Corner* data = corners)
-                gl.BufferData(BufferTargetARB.ArrayBuffer, (nuint)(count * sizeof(Corner)), data, BufferUsageARB.StreamDraw);
-            if (indexed < count / 4)
-                Index(gl);
+            corners.Close(gl);
+            indices.Close(gl);
+            Describe(gl);
         }
         for (int i = 0; i < runCount; i++)
         {
-            ref readonly var r = ref runs[i];
-            var program = r.Material.Shader.Program(r.Material.Switches);
-            Pen.Use(r.Material.Look);
-            Pen.Clip(r.Clip);
-            r.Material.Bind(r.Texture);
-            if (r.Mesh is { } view)
+            ref readonly var run = ref runs[i];
+            ref readonly var kind = ref kinds[run.Kind];
+            var program = kind.Material.Shader.Program(kind.Material.Switches);
+            Pen.Use(kind.Material.Look);
+            Pen.Clip(kind.Clip);
+            kind.Material.Bind(kind.Texture);
+            if (kind.Mesh is { } view)
             {
-                program.Use(view.Node.Matrix, r.Material.Row, view.Color);
+                program.Use(view.Node.Matrix, kind.Material.Row, view.Color);
                 view.Mesh?.Draw(gl, view.Part);
                 gl.BindVertexArray(array);
             }
@@ -79,47 +88,55 @@ static unsafe class Batch
                 program.Use(Matrix4x4.Identity, 0, Color.White);
                 gl.DrawElements(
                     PrimitiveType.Triangles,
-                    (uint)r.Count * 6,
+                    (uint)run.Count,
                     DrawElementsType.UnsignedInt,
-                    (void*)(r.First * 6 * sizeof(uint))
+                    (void*)(indices.Start + run.First * sizeof(uint))
                 );
             }
         }
         Clear();
     }
 
+    /// <summary>Tells the card which corners make triangles, one after the other, and where another kind begins.</summary>
+    static void Order(DrawList? order)
+    {
+        runCount = 0;
+        int last = -1;
+        for (int i = 0; i < Count; i++)
+        {
+            ref readonly var part = ref parts[order is null ? i : order[i]];
+            ref readonly var kind = ref kinds[part.Kind];
+            if (part.Kind != last && (last < 0 || kind.Mesh != null || !GoesOn(kinds[last], kind.Material, kind.Texture, kind.Clip)))
+                Add(new Part(part.Kind, indices.Count, 0), ref runs, runCount++);
+            last = part.Kind;
+            if (part.Count == 0)
+                continue;
+            runs[runCount - 1].Count += part.Count * 6;
+            var to = indices.Add(part.Count * 6);
+            for (uint c = (uint)part.First; to.Length > 0; c += 4, to = to[6..])
+                (to[0], to[1], to[2], to[3], to[4], to[5]) = (c, c + 1, c + 2, c, c + 2, c + 3);
+        }
+    }
+
     internal static void Clear()
     {
-        Array.Clear(runs, 0, runCount); // they would keep dead textures alive
-        runCount = count = 0;
+        corners.Clear();
+        indices.Clear();
+        Array.Clear(kinds, 0, kindCount); // they would keep dead textures alive
+        kindCount = Count = 0;
     }
 
-    static void Open(GL gl)
+    static void Describe(GL gl)
     {
-        (session, indexed) = (Card.Session, 0);
-        (array, cornerBuffer, indexBuffer) = (gl.GenVertexArray(), gl.GenBuffer(), gl.GenBuffer());
-        gl.BindVertexArray(array);
-        gl.BindBuffer(BufferTargetARB.ArrayBuffer, cornerBuffer);
         uint size = (uint)sizeof(Corner);
-        gl.VertexAttribPointer(ShaderProgram.Place, 3, VertexAttribPointerType.Float, false, size, (void*)0);
-        gl.VertexAttribPointer(ShaderProgram.Uv, 2, VertexAttribPointerType.Float, false, size, (void*)12);
-        gl.VertexAttribPointer(ShaderProgram.Tint, 4, VertexAttribPointerType.UnsignedByte, true, size, (void*)20);
-        gl.VertexAttribIPointer(ShaderProgram.Row, 1, VertexAttribIType.Int, size, (void*)24);
-        gl.VertexAttribPointer(ShaderProgram.Uv2, 2, VertexAttribPointerType.UnsignedShort, true, size, (void*)28);
-        gl.VertexAttribPointer(ShaderProgram.Uv3, 2, VertexAttribPointerType.UnsignedShort, true, size, (void*)32);
+        nint start = corners.Start;
+        gl.VertexAttribPointer(ShaderProgram.Place, 3, VertexAttribPointerType.Float, false, size, (void*)start);
+        gl.VertexAttribPointer(ShaderProgram.Uv, 2, VertexAttribPointerType.Float, false, size, (void*)(start + 12));
+        gl.VertexAttribPointer(ShaderProgram.Tint, 4, VertexAttribPointerType.UnsignedByte, true, size, (void*)(start + 20));
+        gl.VertexAttribIPointer(ShaderProgram.Row, 1, VertexAttribIType.Int, size, (void*)(start + 24));
+        gl.VertexAttribPointer(ShaderProgram.Uv2, 2, VertexAttribPointerType.UnsignedShort, true, size, (void*)(start + 28));
+        gl.VertexAttribPointer(ShaderProgram.Uv3, 2, VertexAttribPointerType.UnsignedShort, true, size, (void*)(start + 32));
         for (uint i = 0; i <= ShaderProgram.Uv3; i++)
             gl.EnableVertexAttribArray(i);
-    }
-
-    /// <summary>Two triangles for each piece.</summary>
-    static void Index(GL gl)
-    {
-        indexed = corners.Length / 4;
-        var all = new uint[indexed * 6];
-        for (uint i = 0, c = 0; i < all.Length; i += 6, c += 4)
-            (all[i], all[i + 1], all[i + 2], all[i + 3], all[i + 4], all[i + 5]) = (c, c + 1, c + 2, c, c + 2, c + 3);
-        gl.BindBuffer(BufferTargetARB.ElementArrayBuffer, indexBuffer);
-        fixed (uint* data = all)
-            gl.BufferData(BufferTargetARB.ElementArrayBuffer, (nuint)(all.Length * sizeof(uint)), data, BufferUsageARB.StaticDraw);
     }
 }

@@ -37,9 +37,11 @@ partial class Camera
         if (Clears != Clearing.Nothing)
             Pen.Clear(Clears == Clearing.Color ? Background : null);
         Gather();
+        bool isBlank = Clears == Clearing.Color && Background == Color.Clear && Batch.Count == 0;
         Begin(View * Projection);
-        Batch.Draw();
-        DrawCanvases();
+        Batch.Draw(list);
+        isBlank &= !DrawCanvases();
+        target?.IsBlank = isBlank;
         Target = own;
     }
 
@@ -47,57 +49,38 @@ partial class Camera
     internal void Gather()
     {
         var (view, eye) = (View, Node.WorldPlace);
-        Vector3 right = new(view.M11, view.M21, view.M31),
-            up = new(view.M12, view.M22, view.M32),
-            forward = new(view.M13, view.M23, view.M33);
         bool isFlat = FieldOfView <= 0;
-        float halfHeight = isFlat ? HalfHeight : float.MaxValue,
-            halfWidth = isFlat ? HalfHeight * Aspect : float.MaxValue;
-        var nodes = World.Nodes;
+        Vector3 half = isFlat
+            ? new(HalfHeight * Aspect, HalfHeight, (Far - Near) / 2)
+            : new(float.MaxValue, float.MaxValue, (Far - Near) / 2);
+        float middle = (Near + Far) / 2;
+        var layers = World.Nodes.Layer;
         var renderers = Renderer.All;
         list.Clear();
         for (int i = 0; i < renderers.Length; i++)
         {
             var r = renderers[i];
-            int row = r.Node.Row;
-            if ((Mask >> (int)nodes.Layer[row] & 1) == 0)
+            if ((Mask >> (int)layers[r.Node.Row] & 1) == 0)
                 continue;
-            if (nodes.Stale[row])
-                _ = r.Node.Matrix;
-            ref readonly var m = ref nodes.Matrix[row];
-            var at = m.Translation - eye;
-            float distance = Vector3.Dot(at, forward),
-                reach = r.Reach;
+            float reach = r.Reach;
             if (reach == 0)
                 continue;
-            reach *=
-                Math.Abs(m.M11)
-                + Math.Abs(m.M12)
-                + Math.Abs(m.M13)
-                + Math.Abs(m.M21)
-                + Math.Abs(m.M22)
-                + Math.Abs(m.M23)
-                + Math.Abs(m.M31)
-                + Math.Abs(m.M32)
-                + Math.Abs(m.M33);
-            if (
-                Math.Abs(Vector3.Dot(at, right)) - reach > halfWidth
-                || Math.Abs(Vector3.Dot(at, up)) - reach > halfHeight
-                || distance - reach > Far
-                || distance + reach < Near
-            )
+            ref readonly var m = ref r.Node.Settled;
+            var at = Vector3.TransformNormal(m.Translation - eye, view);
+            reach *= Renderer.Stretch(m);
+            float distance = at.Z;
+            at.Z -= middle;
+            if (Vector3.GreaterThanAny(Vector3.Abs(at) - new Vector3(reach), half))
                 continue;
-            list.Add(r.Look.OwnQueue, distance - Near, i);
+            int part = Batch.Count;
+            r.Draw(m);
+            for (; part < Batch.Count; part++)
+                list.Add(r.Look.OwnQueue, distance - Near, part);
         }
         list.Sort();
-        for (int i = 0; i < list.Count; i++)
-        {
-            var r = renderers[list[i]];
-            r.Draw(nodes.Matrix[r.Node.Row]);
-        }
     }
 
-    void DrawCanvases()
+    bool DrawCanvases()
     {
         bool isAny = false;
         for (int at = 0; at < Canvas.All.Count; at++)
@@ -122,9 +105,10 @@ partial class Camera
             }
         }
         if (!isAny)
-            return;
+            return false;
         Begin(Matrix4x4.CreateScale(2 / (Canvas.Height * Aspect), 2 / Canvas.Height, 0));
         Batch.Draw();
+        return true;
     }
 
     static readonly Material plain = new(Shader.Named("UI/Default"));

@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Runtime.InteropServices;
 using Silk.NET.OpenGL;
 
 namespace Engine;
@@ -13,6 +14,12 @@ static unsafe class Card
         Framebuffer,
         Array,
     }
+
+    /// <summary>
+    /// On Linux, who has given back one piece of this size keeps smaller ones for the next time. Drivers that draw with the processor take and
+    /// give back megabytes for each picture, and with pages that are always new that costs more than the drawing.
+    /// </summary>
+    const int KeptMemory = 31 << 20;
 
     static readonly ConcurrentQueue<(Kind Kind, uint Name, int Session)> garbage = new();
 
@@ -29,6 +36,7 @@ static unsafe class Card
         gl.PixelStore(PixelStoreParameter.PackAlignment, 1);
         gl.Disable(EnableCap.CullFace); // mirrored things are drawn like others
         gl.Disable(EnableCap.Dither);
+        NativeMemory.Free(NativeMemory.Alloc(KeptMemory));
         Pen.Forget();
         Shader.Forget();
         Particles.Chance = new(0);

@@ -50,6 +50,10 @@ readonly record struct Look(
     byte Reference
 )
 {
+    /// <summary>Clear pixels change nothing.</summary>
+    internal bool KeepsGround =>
+        Destination == BlendFactor.OneMinusSourceAlpha && Source is BlendFactor.One or BlendFactor.SourceAlpha && !WritesDepth;
+
     internal static BlendingFactor Factor(BlendFactor f) =>
         f switch
         {

@@ -1,5 +1,6 @@
 using System.Numerics;
 using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
 
 namespace Engine;
 
@@ -22,8 +23,11 @@ partial class Particles
     internal static Chance Chance = new(0);
     readonly List<Particle> alive = [];
     byte[]? pixels; // of the picture
+    Vector3 low,
+        high;
     float time,
-        owed;
+        owed,
+        largest;
     bool hasEnded;
 
     [ModuleInitializer]
@@ -72,7 +76,24 @@ partial class Particles
         }
         if (hasEnded && alive.Count == 0)
             IsPlaying = false;
+        Measure();
     }
+
+    /// <summary>The box around all their places, and how far the largest goes beyond its own.</summary>
+    void Measure()
+    {
+        (low, high, largest) = (new(float.MaxValue), new(float.MinValue), 0);
+        float shape = Mesh is { Count: 4 } m ? Vector3.Max(Vector3.Abs(m.Bounds.Low), Vector3.Abs(m.Bounds.High)).Length() : 0;
+        foreach (ref readonly var p in CollectionsMarshal.AsSpan(alive))
+        {
+            (low, high) = (Vector3.Min(low, p.Place), Vector3.Max(high, p.Place));
+            largest = Math.Max(largest, SizeOf(p) * (shape > 0 ? shape : Shown(p)?.Reach ?? 0));
+        }
+    }
+
+    float SizeOf(in Particle p) => p.Size * (SizeOverLife?.At(p.Age / p.Life) ?? 1);
+
+    Sprite? Shown(in Particle p) => Frames.Count > 0 ? Frames[(int)(p.Age / p.Life * Frames.Count)] : Sprite;
 
     static float Draw(Vector2 range) => range.X == range.Y ? range.X : Chance.Float(range.X, range.Y);
 
@@ -109,7 +130,17 @@ partial class Particles
 
     partial Texture? seen { get; set; }
 
-    internal override float Reach => alive.Count > 0 ? float.MaxValue / 100 : 0;
+    internal override float Reach
+    {
+        get
+        {
+            if (alive.Count == 0)
+                return 0;
+            var from = InWorld ? Node.WorldPlace : default;
+            float reach = Vector3.Max(Vector3.Abs(low - from), Vector3.Abs(high - from)).Length() + largest;
+            return InWorld ? reach / Stretch(Node.Matrix) : reach;
+        }
+    }
 
     internal override void Draw(in Matrix4x4 place)
     {
@@ -117,11 +148,10 @@ partial class Particles
         for (int i = 0; i < alive.Count; i++)
         {
             var p = alive[i];
-            float part = p.Age / p.Life,
-                size = p.Size * (SizeOverLife?.At(part) ?? 1);
-            if ((Frames.Count > 0 ? Frames[(int)(part * Frames.Count)] : Sprite) is not { } s)
+            float size = SizeOf(p);
+            if (Shown(p) is not { } s)
                 continue;
-            var color = p.Color * Color * (ColorOverLife?.At(part) ?? Color.White);
+            var color = p.Color * Color * (ColorOverLife?.At(p.Age / p.Life) ?? Color.White);
             var (sin, cos) = MathF.SinCos(Angles.ToRadians(p.Turn));
             Vector3 across = new Vector3(cos, sin, 0) * size,
                 up = new(-sin * size, cos * size, 0),

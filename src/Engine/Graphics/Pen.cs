@@ -48,6 +48,7 @@ static class Pen
     {
         var gl = Card.Gl!;
         Target = target;
+        target?.IsBlank = false;
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, target?.Frame(gl) ?? 0);
         var (width, height) = Size;
         gl.Viewport(0, 0, (uint)width, (uint)height);

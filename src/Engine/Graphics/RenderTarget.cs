@@ -24,6 +24,9 @@ public sealed unsafe class RenderTarget(string name, int width, int height, Pixe
     public Texture Depth => depth ??= new DepthTexture(Name + " depth", Width, Height);
     DepthTexture? depth;
 
+    /// <summary>A camera cleared it and saw nothing to draw.</summary>
+    internal bool IsBlank { get; set; }
+
     /// <summary>Gives it another size in place; whoever shows it or draws into it goes on doing so. The picture is lost.</summary>
     public void Remake(int width, int height)
     {

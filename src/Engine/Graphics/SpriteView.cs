@@ -43,8 +43,9 @@ public sealed partial class SpriteView : Renderer, IMain
             DrawSliced(s, place);
             return;
         }
-        var corners = Batch.Add(Look, s.Texture, 1);
-        var (a, uv, row, tint) = (s.Local, s.Uv, Look.Row, Tint);
+        var look = Look;
+        var corners = Batch.Add(look, s.Texture, 1);
+        var (a, uv, row, tint) = (s.Local, s.Uv, look.Row, Tint);
         var (left, right) = Flip ? (-a.X, -a.Right) : (a.X, a.Right);
         Vector3 across = new(place.M11, place.M12, place.M13),
             up = new(place.M21, place.M22, place.M23),
@@ -60,17 +61,18 @@ public sealed partial class SpriteView : Renderer, IMain
 
     void DrawSliced(Sprite s, in Matrix4x4 place)
     {
+        if (s.Texture is RenderTarget { IsBlank: true } && Look.Look.KeepsGround)
+            return;
         slices.Clear();
         slices.Use(s.Texture);
         slices.Add(s, Area, 1, Repeats, Tint);
         var corners = Batch.Add(Look, s.Texture, slices.Count);
-        slices.Corners.CopyTo(corners);
-        foreach (ref var c in corners)
+        for (int i = 0; i < corners.Length; i++)
         {
+            var c = slices.Corners[i];
             if (Flip)
                 c.Place.X = -c.Place.X;
-            c.Place = Vector3.Transform(c.Place, place);
-            c.Row = Look.Row;
+            corners[i] = c with { Place = Vector3.Transform(c.Place, place), Row = Look.Row };
         }
     }
 }

@@ -92,20 +92,29 @@ partial class Node
     /// <summary>From its own space to the world. Setting it finds the place, turn and scale that lead there.</summary>
     internal Matrix4x4 Matrix
     {
-        get
-        {
-            ref var m = ref World.Nodes.Matrix[Row];
-            if (World.Nodes.Stale[Row])
-            {
-                m = parent is { } p ? World.Nodes.Own(Row) * p.Matrix : World.Nodes.Own(Row);
-                World.Nodes.Stale[Row] = false;
-            }
-            return m;
-        }
+        get => Settled;
         set
         {
             var own = parent is { } p && Matrix4x4.Invert(p.Matrix, out var back) ? value * back : value;
             (Place, Rotation, Scale) = Angles.Split(own);
+        }
+    }
+
+    /// <summary>The same where it lies, for those who read many.</summary>
+    internal ref readonly Matrix4x4 Settled
+    {
+        get
+        {
+            var nodes = World.Nodes;
+            if (nodes.Stale[Row])
+            {
+                if (parent is { } p)
+                    nodes.Settle(Row, p.Settled);
+                else
+                    nodes.Matrix[Row] = nodes.Own(Row);
+                nodes.Stale[Row] = false;
+            }
+            return ref nodes.Matrix[Row];
         }
     }
 
@@ -123,7 +132,7 @@ partial class Node
         World.Nodes.Stale[Row] = true;
         if (HasShapes)
             Space.Note(this);
-        foreach (var k in kids)
-            k.Mark();
+        for (int i = 0; i < kids.Count; i++) // many have none
+            kids[i].Mark();
     }
 }

@@ -65,6 +65,22 @@ sealed class NodeTable
         Stale[to] = true;
     }
 
+    /// <summary>Finds the matrix of a node within this world of its parent.</summary>
+    internal void Settle(int row, in Matrix4x4 parent)
+    {
+        if (Turn[row] != default)
+        {
+            Matrix[row] = Own(row) * parent;
+            return;
+        }
+        var (scale, place) = (Scale[row], Place[row]);
+        ref var m = ref Matrix[row];
+        m.X = parent.X * scale.X;
+        m.Y = parent.Y * scale.Y;
+        m.Z = parent.Z * scale.Z;
+        m.W = Vector4.Transform(new Vector4(place, 1), parent);
+    }
+
     /// <summary>The matrix of a node within its parent. Most nodes are only moved.</summary>
     internal Matrix4x4 Own(int row)
     {

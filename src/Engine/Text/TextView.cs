@@ -96,9 +96,11 @@ public sealed partial class TextView : Renderer, IMain
             int first = letters.Runs[i].First,
                 end = i + 1 < letters.Runs.Count ? letters.Runs[i + 1].First : letters.Count;
             var corners = Batch.Add(Look, letters.Runs[i].Texture, end - first);
-            letters.Corners.Slice(first * 4, corners.Length).CopyTo(corners);
-            foreach (ref var c in corners)
-                (c.Place, c.Row) = (Vector3.Transform(c.Place, place), Look.Row);
+            for (int c = 0; c < corners.Length; c++)
+            {
+                var letter = letters.Corners[first * 4 + c];
+                corners[c] = letter with { Place = Vector3.Transform(letter.Place, place), Row = Look.Row };
+            }
         }
     }
 }

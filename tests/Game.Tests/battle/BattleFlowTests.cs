@@ -1,5 +1,6 @@
 using Engine;
 using Vorn.Battle;
+using Vorn.Camera;
 using Vorn.Data.Master;
 using Vorn.Defaine;
 using Vorn.Defaine.Master;
@@ -82,6 +83,8 @@ public sealed class BattleFlowTests
         battle.Until(BattleState.GameOverPopup, 8);
         battle.Press(Key.Z);
         battle.Until(() => Scenes.Active?.Name == "Title", 12);
+        var field = FrontRenderTarget.GetRenderTex(FrontRenderTarget.Type.kField);
+        Assert.Same(field, FrontRenderTarget.Material!.Texture("_MainGameTex")); // the next game is seen
     }
 
     [Fact]

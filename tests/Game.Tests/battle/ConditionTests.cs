@@ -157,12 +157,12 @@ public sealed class ConditionTests : IDisposable
     {
         var field = Battle.BattleFieldConditionController;
         field.Add(FieldConditionType.Golem, new() { DataA = 1500 });
-        field.CalcUpdate(600);
+        field.CalcUpdate(600, Of(Hero));
         Assert.True(field.IsOffEffect());
         field.ViewCalcResult();
         field.DataClear();
         Assert.False(field.IsOffEffect());
-        field.CalcUpdate(900);
+        field.CalcUpdate(900, Of(Hero));
         Assert.Contains(FieldConditionType.Golem, field.currentfieldConditionList);
         field.ViewCalcResult();
         Assert.Empty(field.currentfieldConditionList);

@@ -23,6 +23,21 @@ public sealed class PlayedRuleTests
         Skirmish.Of(unit).CurrentConditionList.Add(MasterManager.GetData<Condition>(condition)!);
 
     [Fact]
+    public void A_dinner_bell_left_alone_calls_one_guest()
+    {
+        using var battle = new PlayedBattle(Rows.MonsterParty.dinner, members: [1, 2, 3, 4]);
+        Strengthen(9000);
+        var bell = PlayedBattle.Enemies.Single(static e => e.MonsterMaster!.Id == Rows.Monster.dinner_bell);
+        IEnumerable<BattleEnemyData> Guests() => PlayedBattle.Enemies.Where(e => e != bell && !BattleUtility.IsNotTargeting(e));
+        PlayedBattle.Fell(Guests());
+        battle.Until(() => Guests().Any(static e => e.MonsterMaster!.Id == Rows.Monster.doorbell), 60);
+        battle.Pass(3);
+        PlayedBattle.Fell(Guests());
+        battle.Pass(20);
+        Assert.Empty(Guests());
+    }
+
+    [Fact]
     public void Monsters_answer_blows()
     {
         using var battle = new PlayedBattle(hareAndMoss, members: [1, 2, 3, 4]);

@@ -12,6 +12,7 @@ using Vorn.Data.Master;
 using Vorn.Defaine;
 using Vorn.Defaine.Content;
 using Vorn.Defaine.Master;
+using Vorn.Map;
 
 namespace Game.Tests;
 
@@ -32,11 +33,20 @@ public sealed partial class MetTests
     [GeneratedRegex("""  "object_type","type":"int","value":"(\d+)"  """, RegexOptions.IgnorePatternWhitespace)]
     private static partial Regex Thing();
 
+    [GeneratedRegex("""  "action_id","type":"int","value":"(\d+)"  """, RegexOptions.IgnorePatternWhitespace)]
+    private static partial Regex Deed();
+
+    [GeneratedRegex("""  "mnemonic":"(\w+)"  """, RegexOptions.IgnorePatternWhitespace)]
+    private static partial Regex Instruction();
+
     [GeneratedRegex("""  "Act","operands":\{"iValues":\[(\d+)  """, RegexOptions.IgnorePatternWhitespace)]
     private static partial Regex Act();
 
     [GeneratedRegex("""  "(Encount|EncountBoss)","operands":\{"iValues":\[(\d+)  """, RegexOptions.IgnorePatternWhitespace)]
     private static partial Regex Fight();
+
+    static ILookup<string, string> Count(IEnumerable<string> texts, Regex what) =>
+        texts.SelectMany(t => what.Matches(t)).Select(m => m.Groups[1].Value).ToLookup(k => k);
 
     const int diary = 9;
 
@@ -47,13 +57,24 @@ public sealed partial class MetTests
         foreach (var table in MasterTableInfo.All)
             table.Load(File.ReadAllText(Path.Combine(Assets.Folder, MasterTableInfo.GroupName, table.Name + ".csv")));
 
-        string[] texts = [.. Directory.EnumerateFiles(Assets.Folder, "*.json", SearchOption.AllDirectories).Select(File.ReadAllText)];
-        var calls = texts.SelectMany(t => Call().Matches(t)).Select(m => m.Groups[1].Value).ToLookup(k => k);
-        var things = texts.SelectMany(t => Thing().Matches(t)).Select(m => m.Groups[1].Value).ToLookup(n => n);
+        var wayfarer = new Wayfarer();
+        string[] fights = [.. Directory.EnumerateFiles(Path.Combine(Assets.Folder, "battle/battle_script")).Select(File.ReadAllText)];
+        var calls = Count(wayfarer.Deeds.Concat(fights), Call());
+        var instructions = Count(wayfarer.Deeds, Instruction());
+        var things = Count(wayfarer.Things, Thing());
+        var deeds = Count(wayfarer.Things, Deed());
         var menu = ProviderManager.Instance.SystemConfigData.GetCommandMenuData().Contents.ToLookup(c => c.Id);
         var conditions = MasterManager.GetList<Condition>().ToLookup(c => (ConditionType)c.ConditionType);
+        HashSet<int> owned =
+        [
+            .. MasterManager.GetList<Ability>().SelectMany(static a => new[] { a.MenuFunctionGroupId, a.BattleFunctionGroupId }),
+            .. MasterManager.GetList<Item>().SelectMany(static i => new[] { i.MenuFunctionGroupId, i.BattleFunctionGroupId }),
+            .. MasterManager.GetList<Weapon>().Select(static w => w.WearFunctionGroupId),
+            .. MasterManager.GetList<Armor>().Select(static a => a.WearFunctionGroupId),
+        ];
         var functions = MasterManager
             .GetList<FunctionGroup>()
+            .Where(g => owned.Contains(g.Id))
             .SelectMany(g => new[] { g.Function1Id, g.Function2Id, g.Function3Id })
             .ToLookup(id => (FunctionType)id);
 
@@ -63,8 +84,11 @@ public sealed partial class MetTests
             .Concat(MasterManager.GetList<Ability>().Select(a => a.ProcessProg))
             .ToLookup(k => k);
 
-        (string Kind, string Name, int Times)[] all =
+        (string Kind, string Name, int Times)[] met =
         [
+            .. wayfarer.AllMaps.Select(m => ("map", m, wayfarer.Maps.Contains(m) ? 1 : 0)),
+            .. wayfarer.AllScenes.Select(s => ("scene", s, wayfarer.Scenes.Contains(s) ? 1 : 0)),
+            .. MasterManager.GetList<Vorn.Data.Master.Action>().Select(a => ("deed", a.ActionName, deeds[$"{a.Id}"].Count())),
             .. SystemCalls.Names.Select(n => ("call", n, calls[SystemCalls.Key(n)!].Count())),
             .. Embedded
                 .Lines("objects.txt")
@@ -76,6 +100,16 @@ public sealed partial class MetTests
             .. FunctionProvider.Known.Select(f => ("function", $"{f}", functions[f].Count())),
             .. ContentBuilder.Tables.Calculations.Keys.Select(k => ("calculation", k, keys[k].Count())),
         ];
+        // Vehicles come by scenes, not with a map.
+        var vehicle = Array.FindIndex(met, static m => m is ("deed", EventActionDefine.TransportationAction, _));
+        met[vehicle].Times = instructions["SetVehicle"].Count();
+
+        var known = met.Where(m => m.Times > 0)
+            .Select(m => $"{m.Kind} {m.Name}")
+            .Concat(instructions.Select(i => $"instruction {i.Key}"))
+            .ToHashSet();
+        var screens = new ScreenWays(Path.Combine(Root(), "content/screens"), known.Contains);
+        (string Kind, string Name, int Times)[] all = [.. met, .. screens.All.Select(s => ("screen", s.Name, s.IsMet ? 1 : 0))];
         Write(all);
 
         var excused = File.ReadLines(Path.Combine(Root(), "content/story/unmet.txt"))

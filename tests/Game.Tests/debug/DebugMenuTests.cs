@@ -1,6 +1,7 @@
 using System.Fade;
 using Engine;
 using Vorn.Debugs;
+using Vorn.Event;
 using Vorn.Management;
 using Vorn.Scene;
 using VornDebug;
@@ -93,6 +94,28 @@ public sealed class DebugMenuTests : IDisposable
             host.Tap(Key.F1);
         host.Step(5);
         Assert.True(IsWalking);
+    }
+
+    [Fact]
+    public void A_word_moves_a_figure_to_another_floor()
+    {
+        using var host = Start();
+        BeginGame(host);
+        var figure = new Node("figure");
+        var script = new EventScript();
+        int ended = 0;
+        script.SetEventEndDelegate(() => ended++);
+        script.SetScript("ToGround");
+        script.StartEvent(); // for nobody
+        Assert.Equal(0, ended);
+        script.SetSceneObject(figure);
+        script.StartEvent();
+        Assert.Equal((249f, Layer.GroundLayer, 1), (figure.Place.Z, figure.Layer, ended));
+        script.SetScript("Event");
+        script.StartEvent();
+        host.Until(static () => MessageWindowClient.Instance.IsEndWaiting(), 5);
+        host.Tap(Key.Z);
+        host.Until(static () => IsWalking, 5);
     }
 
     [Fact]

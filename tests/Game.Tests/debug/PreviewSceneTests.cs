@@ -85,8 +85,13 @@ public sealed class PreviewSceneTests : IDisposable
         Open("commands", () => Scenes.Any<BattleCommandPreview>()?.IsReady == true);
         var stage = Scenes.Any<BattleCommandPreview>()!;
         var menu = Scenes.Any<BattleMenuWindowController>()!;
-        stage.Ask();
-        host.Step(2);
+        stage.WaitATB();
+        var gauge = Scenes.Any<BattleATBView>()!.ATB;
+        host.Step(30);
+        Assert.InRange(gauge.Value, .1f, .3f);
+        Assert.Null(menu.Member);
+        Assert.NotEmpty(Scenes.Any<BattleTargetEnemySelectView>()!.Node.Below<Label>()!.Text);
+        host.Until(() => menu.Member is not null, 4);
         foreach (string member in (string[])["Ilse", "Bram"])
         {
             host.Click(430, 117); // fight

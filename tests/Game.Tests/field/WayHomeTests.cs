@@ -14,6 +14,19 @@ namespace Vorn.Tests;
 [Trait("Speed", "Slow")]
 public sealed class WayHomeTests
 {
+    /// <summary>Its gate in the south lies nearer to another entry.</summary>
+    [Fact]
+    public void The_map_says_where_one_comes_back()
+    {
+        using var field = On("shore", 6, static () => { });
+        var map = MapLoadProcessor.GetMapManager().CurrentMapModel!;
+        var gates = map
+            .TelepoPoints.Select(static p => p.CreateCacheItem())
+            .OfType<TelepoCacheItem>()
+            .ToLookup(static i => i.PointInObjectId);
+        Assert.NotEmpty(gates[6]);
+    }
+
     [Fact]
     public void The_tide_leads_out_of_a_house_and_costs_nothing_where_it_would_not()
     {

@@ -1,4 +1,5 @@
 using Engine;
+using Misc;
 using Vorn.Battle;
 using Vorn.Data.Master;
 using Vorn.Data.User;
@@ -31,6 +32,37 @@ public sealed class MenuJourneyTests : IDisposable
 
     static OwnedCharacterData Ilse => Member(Rows.CharacterStatus.ilse);
     static OwnedCharacterData Bram => Member(Rows.CharacterStatus.bram);
+
+    /// <summary>Where a title lets commands be changed there.</summary>
+    [Theory]
+    [InlineData(By.Keys)]
+    [InlineData(By.Fingers)]
+    public void The_status_page_leads_to_commands_and_shows_what_was_changed(By by)
+    {
+        field = PlayedField.On("saltmouth", 1, static () => { }, isTouch: by == By.Fingers);
+        MiscAssetDescAccessor.Desc!.status_changes_commands = true;
+        var hands = new MenuHands(field.Host, by, static () => Menu);
+        Bram.LearningAbilitys.Add(Rows.Content.run_up);
+        hands.OpenMenu();
+        field.Until(State.Menu);
+        field.Host.Until(static () => Menu is { IsOpen: true }, 3);
+        hands.Choose<MenuCommandEntry>(static c => c.Id == MenuCommandId.Status);
+        hands.Choose<PartyPlace>(static p => p.Member?.Id == Bram.Id);
+        field.Host.Step(20);
+        var before = FightCommands.Of(Bram);
+        if (hands.AreFingers)
+            hands.Tap("change");
+        else
+            field.Host.Tap(Key.Backspace);
+        hands.Choose<AbilityEquipData>(static a => a is { IsFixed: false, ContentId: 0 });
+        hands.Choose<AbilityEquipData>(static a => a.ContentId == Rows.Content.run_up);
+        hands.Back();
+        var status = Scenes.Any<StatusScreen>()!;
+        field.Host.Until(() => status.Node.IsShown, 3);
+        Assert.Contains(Rows.Content.run_up, Bram.EquipmentAbilitys);
+        string added = Assert.Single(FightCommands.Of(Bram).Except(before));
+        Assert.Contains(status.Node.Gather<Label>().Living(), l => l.Node.IsShown && l.Text != "" && added.EndsWith(l.Text));
+    }
 
     [Theory]
     [InlineData(By.Keys)]

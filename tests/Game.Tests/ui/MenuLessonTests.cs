@@ -91,6 +91,23 @@ public sealed class MenuLessonTests : IDisposable
         Assert.Equal(Rows.Job.walker, Data.OwnedCharacterList.Find(c => c.characterStatusId == Rows.CharacterStatus.ilse)!.JobId);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_porter_gives_back_what_he_shows(bool isTouch)
+    {
+        field = PlayedField.On("saltmouth", 1, static () => { }, isTouch: isTouch);
+        new OwnedItemClient().AddOwnedItem(Rows.Content.red_cordial, 3);
+        string[] order = [.. Bags.Things().Select(static t => $"{t.Name} {t.Count}")];
+        Begin("OpenTutorialLuggage");
+        field.Host.Until(static () => Parcel.OnShelf().Count > 0, 30);
+        field.Host.Until(static () => !TutorialUIClient.Instance.IsPlay(), 30);
+        field.Until(State.Player);
+        Assert.Equal(order, Bags.Things().Select(static t => $"{t.Name} {t.Count}"));
+        Assert.Empty(Parcel.OnShelf());
+        Assert.False(WarehouseWindowClient.Instance.IsOpen);
+    }
+
     [Fact]
     public void A_scene_that_breaks_off_leaves_the_player_his_keys()
     {

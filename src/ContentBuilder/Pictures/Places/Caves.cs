@@ -16,7 +16,8 @@ sealed class Caves(string look, Picture stones, Picture slabs, string floorTones
     bool IsPaper => look == "paper";
 
     const string Tones = "kK1234x";
-    static readonly Picture stoneSlabs = Grounds.Slabs.Recolour("234x", "K121");
+    static readonly Picture stoneSlabs = Grounds.Slabs.Recolour("234x", "K121"),
+        hallSlabs = Grounds.Slabs.Recolour("234x", "1xx2");
 
     public string Look => look;
 
@@ -42,7 +43,7 @@ sealed class Caves(string look, Picture stones, Picture slabs, string floorTones
         new(
             "drowned",
             Picture.Paint(32, 32, Masonry),
-            stoneSlabs,
+            hallSlabs,
             Tones,
             Tones[..^1],
             "onmml",

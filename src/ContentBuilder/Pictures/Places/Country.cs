@@ -26,7 +26,15 @@ sealed class Country : IPainter
     readonly Rims marsh = new(3, 1, (m, v, _) => Heights.Marsh(m, v)),
         paper = new(3, 1, (m, v, _) => Heights.Paper(m, v));
 
-    // Meadows are not one colour.
+    // Meadows are not one colour from the air; whoever walks sees where the grass is longer.
+    readonly Board.Stamp[] longGrass = Stamps(
+        new[]
+        {
+            "................\n..v.v.......h...\n...vhv.....vhv..\n................\n................\n.......v.v......\n........vhv.....\n................\n................\n..h..........v.v\n.vhv..........hv",
+            "................\n................\n......v.v.......\n.....vhv........\n................\n................\n............v.v.\n.v.v.........vhv\n..vhv...........\n................\n................\n.......h........\n......vhv.......",
+            "................\n.........j.j....\n..v.v.....v.....\n...vhv..........\n................\n................\n................\n.........v.v....\n..j.j.....vhv...\n...v............",
+        }.Select(Picture.Text)
+    );
     readonly Rims shade = new(3, 1, (m, v, _) => Picture.Paint(16, 16, (x, y) => Rim.Depth(m, x, y, v) < 0 ? Palette.Clear : '-'));
     readonly Board.Stamp[] river = Stamps(
             Enumerable.Range(0, 48).Select(i => Heights.Line(i % 16, i / 16, "onh", 1.2, 2.6, 3.5, spring: 2.6))
@@ -92,19 +100,24 @@ sealed class Country : IPainter
         dunes.Lay(board, (x, y) => At(x, y) == "dunes");
         marsh.Lay(board, (x, y) => At(x, y) == "marsh");
         paper.Lay(board, (x, y) => At(x, y) == "paper");
-        shade.Lay(board, (x, y) =>
+        bool IsLush(int x, int y) =>
             At(x, y) is not "dunes"
             && Math.Sin(x * .23 + y * .15)
                 + Math.Sin(y * .31 - x * .19 + 2)
                 + .6 * Math.Sin(x * .51 + y * .45)
                 + .3 * Math.Sin(x * 1.07 - y * .89)
-                > 1.1
-        );
+                > 1.1;
         if (isAbove)
         {
+            shade.Lay(board, (x, y) => IsLush(x, y));
             floor.Lay(board, (x, y) => At(x, y) == "wood");
             scree.Lay(board, (x, y) => At(x, y) == "mountain");
         }
+        else
+            for (int y = 0; y < board.Height; y++)
+            for (int x = 0; x < board.Width; x++)
+                if (At(x, y) == "plain" && IsLush(x, y))
+                    board.Lay(longGrass[Chance(x, y) % longGrass.Length], x * 16, y * 16);
         coast.Lay(board, (x, y) => Wet(x, y));
         deep.Lay(board, (x, y) => Rims.IsOffshore(Wet, x, y));
         for (int y = 0; y < board.Height; y++)

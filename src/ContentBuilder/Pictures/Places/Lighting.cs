@@ -175,7 +175,7 @@ sealed class Lighting : IPaintedMap
             for (int i = 0; i < width * height; i++)
                 (pixels[i * 4], pixels[i * 4 + 1], pixels[i * 4 + 3]) = (
                     (byte)(light[i % width * 4 + 2, i / width * 4 + 2] * 255),
-                    (byte)(isInside ? 160 : 128),
+                    (byte)(isInside ? 205 : 128),
                     (byte)(horizon > 0 && i / width < (horizon + far) * Size / 4 ? 0 : 255)
                 );
             return (width, height, pixels);
@@ -204,7 +204,7 @@ sealed class Lighting : IPaintedMap
             gray = r * .3 + g * .59 + b * .11;
         double bright = (r + g + b) / 765 - .45; // bright things catch the light earlier
         double t = Math.Clamp((int)(light * (1 + bright * .5) * Steps + .3), 0, Steps) / (double)Steps;
-        double dark = isInside ? 1.25 : 1; // down there, eyes get used to it
+        double dark = isInside ? 1.5 : 1; // down there, eyes get used to it
         pixel[0] = Mix(r * .34 * dark + 8, r * .72 + gray * .50 + 16, t);
         pixel[1] = Mix(g * .40 * dark + 10, g * .66 + gray * .28 + 4, t);
         pixel[2] = Mix(b * .60 * dark + 28, b * .42 + gray * .12, t);

@@ -21,6 +21,20 @@ sealed class Things
         made["maple"] = () => Plants.Tree("ABCDE", 1);
         made["pine"] = Plants.Pine;
         made["bush"] = () => Plants.Bush("fghij");
+        foreach (
+            var (name, done) in new[]
+            {
+                ("oak", .55),
+                ("beech", 0),
+                ("pine", .4),
+                ("maple", .5),
+                ("bell_tower", .45),
+                ("lighthouse", .5),
+                ("gable_house", .5),
+                ("boat", .6),
+            }
+        )
+            made[$"draft_{name}"] = () => Draft.Of(Find(name)!, done);
         made["land_mount"] = () => Heights.Peak(58, 40, 2, 96, 64);
         made["drowned_town"] = () => Seabed.Drowned(Find("land_bellhithe")!);
         made["sunken_stone"] = () => Rock.Spike(16, "Klmwn");

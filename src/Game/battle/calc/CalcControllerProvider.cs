@@ -40,23 +40,13 @@ public sealed partial class CalcControllerProvider : ICalcControllerProvider
     // Other titles of the series reckon these.
     public ICalcResult GetFightStatus() => Unexpected();
 
-    public ICalcResult GetMagicStatus(int baseHitRate) => Unexpected();
-
-    public ICalcResult GetFixedRecoveryStatus() => Unexpected();
-
     public ICalcResult GetFixedRecoveryStatus(int denominator) => Unexpected();
-
-    public ICalcResult GetRecoveryStatus() => Unexpected();
 
     public ICalcResult GetRecoveryCondition(int conditionId) => Unexpected();
 
     public ICalcResult GetFixedBaseValueMagicStatus(int baseValue) => Unexpected();
 
-    public ICalcResult GetFixedBaseValueRecoveryStatus(int baseValue) => Unexpected();
-
     public ICalcResult GetFixedResultValueRecoveryStatus(int baseValue) => Unexpected();
-
-    public ICalcResult GetThrowStatus() => Unexpected();
 
     public ICalcResult GetStealStatus() => Unexpected();
 

@@ -12,10 +12,7 @@ public partial interface ICalcControllerProvider
     void SetCalcInfo(CalcInfo calcInfo);
     CalcInfo GetCalcInfo();
     ICalcResult GetFightStatus();
-    ICalcResult GetMagicStatus(int baseHitRate);
-    ICalcResult GetFixedRecoveryStatus();
     ICalcResult GetFixedRecoveryStatus(int denominator);
-    ICalcResult GetRecoveryStatus();
 
     /// <summary>Whether the condition takes hold; of several, those that do.</summary>
     ICalcResult GetAddConditionStatus(int conditionId);
@@ -28,9 +25,7 @@ public partial interface ICalcControllerProvider
     /// <summary>What the key of the ability, item or weapon says: in this title all damage and healing.</summary>
     ICalcResult GetUniqueStatus();
     ICalcResult GetFixedBaseValueMagicStatus(int baseValue);
-    ICalcResult GetFixedBaseValueRecoveryStatus(int baseValue);
     ICalcResult GetFixedResultValueRecoveryStatus(int baseValue);
-    ICalcResult GetThrowStatus();
     ICalcResult GetStealStatus();
 }
 

@@ -34,8 +34,8 @@ public sealed partial class BattleFieldConditionController
         Battle.BattleStatusControl.UpdateTempParamter();
     }
 
-    /// <summary>They take this damage.</summary>
-    public void CalcUpdate(int damage) => Ask(f => f.CalcUpdate(damage));
+    /// <summary>They take this damage in somebody's place.</summary>
+    public void CalcUpdate(int damage, CharacterParameterBase guarded) => Ask(f => f.CalcUpdate(damage, guarded));
 
     /// <summary>Shows what befell them.</summary>
     public void ViewCalcResult() => Ask(static f => f.CalcResult());
@@ -105,7 +105,7 @@ public abstract partial class BattleFieldConditionFunction
 
     public virtual void SetParameter(CharacterParameterBase user, CharacterParameterBase? target) { }
 
-    public virtual void CalcUpdate(int damage) { }
+    public virtual void CalcUpdate(int damage, CharacterParameterBase guarded) { }
 
     public virtual void CalcResult() { }
 

@@ -8,6 +8,7 @@ public sealed partial class GolemFieldConditionFunction : BattleFieldConditionFu
 {
     int golem_hp,
         damage;
+    CharacterParameterBase? guarded;
 
     /// <summary>It has taken a blow in the present act.</summary>
     public bool isDamage => damage > 0;
@@ -34,19 +35,16 @@ public sealed partial class GolemFieldConditionFunction : BattleFieldConditionFu
             targets.AddRange(act.TargetUnitDatas.Select(t => t.BattleUnitDataInfo.Parameter!));
     }
 
-    public override void CalcUpdate(int damage)
+    public override void CalcUpdate(int damage, CharacterParameterBase guarded)
     {
-        this.damage = damage;
+        (this.damage, this.guarded) = (damage, guarded);
         golem_hp = Math.Max(0, golem_hp - damage);
     }
 
     /// <summary>What it takes is shown over whom it guards.</summary>
     public override void CalcResult()
     {
-        if (
-            isDamage
-            && BattleUtility.GetUnitData(BattleControllerManagement.currentProvider.GetCalcInfo().targetCharaData?.Parameter) is { } unit
-        )
+        if (isDamage && BattleUtility.GetUnitData(guarded) is { } unit)
             BattleUtility.CreateDamageView(unit, damage, false, false);
         conditionEnd = golem_hp < 1;
     }

@@ -1,6 +1,7 @@
 using Engine;
 using Vorn.Data.Master;
 using Vorn.Entity.Field;
+using Vorn.Event;
 using Vorn.Interpreter;
 using Vorn.Management;
 using Vorn.Map;
@@ -14,13 +15,16 @@ public sealed class EventDebugController : BaseDebugController
 {
     const int variables = 16;
 
-    int script;
+    int script,
+        figure,
+        deed;
 
     public override string GetViewName() => "イベント";
 
     public override IEnumerable<DebugPartsBase> Parts()
     {
         string[] scripts = Field is { Ground.Map: { } map } ? [.. map.AssetData.ScriptList.Keys.Order(StringComparer.Ordinal)] : [];
+        FieldEntity[] figures = [.. Figures()];
         return
         [
             new CommonToggle("Scenes pass fast", static () => FieldFlag.EventFastForward, static on => FieldFlag.EventFastForward = on),
@@ -40,9 +44,32 @@ public sealed class EventDebugController : BaseDebugController
                 ClosesMenu = true,
                 IsPossible = IsWalking,
             },
+            new CommonDropdown(
+                "Figure",
+                [.. figures.Select(static f => $"{f.Property?.EntityId}: {f.Node.Name}")],
+                () => figure,
+                v => figure = v
+            ),
+            new CommonDropdown("Its deed", [.. EventConstants.EventKeyDic.Keys], () => deed, v => deed = v),
+            new CommonButton("Let it happen", () => Begin(figures[figure]))
+            {
+                ClosesMenu = true,
+                IsPossible = () => figure < figures.Length && IsWalking(),
+            },
             .. Enumerable.Range(0, variables).Select(Variable),
-            .. EntityManager.Instance.GetRegisterEntityList().Living().OfType<FieldEntity>().Select(Deed).OfType<DebugPartsBase>(),
+            .. figures.Select(Deed).OfType<DebugPartsBase>(),
         ];
+    }
+
+    static IEnumerable<FieldEntity> Figures() => EntityManager.Instance.GetRegisterEntityList().Living().OfType<FieldEntity>();
+
+    /// <summary>Without a scene, by a word.</summary>
+    void Begin(FieldEntity entity)
+    {
+        var script = new EventScript();
+        script.SetScript(EventConstants.EventKeyDic.Keys.ElementAt(deed));
+        script.SetSceneObject(entity.Node);
+        script.StartEvent();
     }
 
     static CommonNumber Variable(int index) =>

@@ -90,7 +90,7 @@ partial class FieldEntity
     public virtual Vector3 UpdateRaycast(Vector3 basePos, Vector3 destPos) => destPos;
 
     /// <summary>Starts a step, unless one is under way. Whether it did tells <see cref="IsMovingDestPosition"/>; one that is stopped only turns it.</summary>
-    public virtual void MoveTo(
+    public void MoveTo(
         Vector3 destPos,
         FieldSpriteSpeedID? speedId = FieldSpriteSpeedID.FieldPlayer,
         string animName = "",
@@ -99,9 +99,14 @@ partial class FieldEntity
         float duration = 0
     )
     {
-        if (IsMovingDestPosition)
-            return;
-        (pauseMoving, this.keepMovingIfStop) = (false, keepMovingIfStop);
+        if (!IsMovingDestPosition)
+            Begin(new(destPos, speedId, animName, keepMovingIfStop, inputAxis, duration));
+    }
+
+    protected virtual void Begin(Stride stride)
+    {
+        (pauseMoving, keepMovingIfStop) = (false, stride.KeepsMoving);
+        var destPos = stride.Goal;
         Vector3 here = Node.Place,
             around = WayAround(destPos),
             start = here - around;
@@ -116,7 +121,7 @@ partial class FieldEntity
         if (!isAllowed || step == default)
             MoveTime = 0;
         else
-            MoveTime = duration != 0 ? duration : GetFieldSpriteMoveSecondsPerCell(speedId, EntityMoveMagnification);
+            MoveTime = stride.Seconds != 0 ? stride.Seconds : GetFieldSpriteMoveSecondsPerCell(stride.Speed, EntityMoveMagnification);
         if (MoveTime == 0)
         {
             DestPosition = start;
@@ -131,7 +136,7 @@ partial class FieldEntity
         DestPosition += back;
         Shift(back);
 
-        if ((inputAxis ?? step) is { X: not 0, Y: not 0 })
+        if ((stride.Pressed ?? step) is { X: not 0, Y: not 0 })
             MoveTime *= Diagonal;
         moveTimer = 0;
     }

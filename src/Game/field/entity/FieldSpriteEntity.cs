@@ -119,25 +119,17 @@ public partial class FieldSpriteEntity : FieldEntity, IBuildingEntity
     /// <summary>The walking animation was started, or only got another speed.</summary>
     protected virtual void OnMovingAnim(string animName, float timeScale, bool goesOn) { }
 
-    public override void MoveTo(
-        Vector3 destPos,
-        FieldSpriteSpeedID? speedId = FieldSpriteSpeedID.FieldPlayer,
-        string animName = "",
-        bool keepMovingIfStop = false,
-        Vector2? inputAxis = null,
-        float duration = 0
-    )
+    protected override void Begin(Stride stride)
     {
-        if (IsMovingDestPosition)
-            return;
-        base.MoveTo(destPos, speedId, animName, keepMovingIfStop, inputAxis, duration);
+        base.Begin(stride);
+        string animName = stride.Animation;
         var step = Rounded(DestPosition - StartPosition);
         if (step == default && !keepMovingIfStop)
             return;
         autoMoveAnimName = animName;
         if (animName == "" && step != default)
             LookAt(step, false);
-        PlayMovingAnim(animName != "" ? animName : GetMovingAnimName(GetNormalizedDirectionVector()), speedId);
+        PlayMovingAnim(animName != "" ? animName : GetMovingAnimName(GetNormalizedDirectionVector()), stride.Speed);
     }
 
     /// <summary>Standing still in the new direction, if wished.</summary>

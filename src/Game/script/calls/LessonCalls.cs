@@ -9,7 +9,7 @@ using static Vorn.Interpreter.Result;
 namespace Vorn.Interpreter.Instructions;
 
 /// <summary>
-/// System calls that explain the menu. From the lesson about trades to the last one somebody stands in for Ilse, so that nothing of it is left to her.
+/// System calls that explain the menu and the left luggage. From the lesson about trades to the last one somebody stands in for Ilse, so that nothing of it is left to her.
 /// </summary>
 static class LessonCalls
 {
@@ -58,6 +58,8 @@ static class LessonCalls
                 UndoTutorialHero();
             return result;
         },
+        // Whoever has something on the shelf knows how it comes there.
+        ["OpenTutorialLuggage"] = static c => c.IsFirstClock && Parcel.OnShelf().Count > 0 ? Next : Teach(c, TutorialUIClient.Type.Luggage),
     };
 
     static Result Teach(MainCore c, TutorialUIClient.Type lesson)

@@ -78,9 +78,14 @@ public abstract partial class MenuScreen : Component
         return null;
     }
 
-    /// <summary>A button that fingers have there.</summary>
-    internal Button? Find(string button) =>
-        inner is { } other ? other.Find(button) : Node.Gather<Button>().Find(b => b.Node.Name == button && b.Node.IsShown);
+    /// <summary>A button that fingers have there; one of two kinds.</summary>
+    internal Component? Find(string button)
+    {
+        if (inner is { } other)
+            return other.Find(button);
+        bool IsMeant(Component c) => c.Node.Name == button && c.Node.IsShown;
+        return (Component?)Node.Gather<Button>().Find(IsMeant) ?? Node.Gather<StepButton>().Find(IsMeant);
+    }
 
     /// <summary>The lists that the template has, in their order; asked for once.</summary>
     protected abstract IChoice?[] Lists();

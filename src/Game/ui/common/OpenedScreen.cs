@@ -8,6 +8,9 @@ public abstract class OpenedScreen<T>(Func<string> group, string name)
 
     public bool IsOpen => screen.IsOpen;
 
+    /// <summary>Once it is made.</summary>
+    internal MenuScreen? Screen => screen.Screen;
+
     public void Open()
     {
         if (PopupManager.Instance is { } popups)

@@ -18,6 +18,7 @@ public sealed partial class ScreenHost<T>(Func<string> group, string name)
     partial Node? parent { get; set; }
 
     public bool IsOpen { get; private set; }
+    public T? Screen => screen;
 
     /// <param name="parent">The place in the scene for it.</param>
     /// <param name="open">Opens the finished screen.</param>

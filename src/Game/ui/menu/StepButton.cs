@@ -14,7 +14,14 @@ public sealed partial class StepButton : Component, IPressListener, IClickListen
 
     void IPressListener.OnPointerDown(Pointer pointer)
     {
-        isHeld = isFresh = true;
+        Press();
+        isHeld = true;
+    }
+
+    /// <summary>One step, as by a short tap.</summary>
+    public void Press()
+    {
+        isFresh = true;
         pace.Reset();
     }
 

@@ -79,7 +79,7 @@ partial class ClacExecuteQelt
         {
             if (!blow.IsTrial)
             {
-                field.CalcUpdate(sum.Damage);
+                field.CalcUpdate(sum.Damage, blow.Target);
                 blow.StagedAct?.isGolemHit = true;
             }
             sum.Conditions.Clear();

@@ -9,8 +9,6 @@ public sealed partial class FunctionProvider
 {
     static readonly Dictionary<FunctionType, Func<FunctionBase>> effects = new()
     {
-        [Recovery] = () => new RecoveryFunction(),
-        [Magic] = () => new MagicFunction(),
         [PersistenceParameterFixed] = () => new PersistanceParameterFixedFunction(),
         [PersistenceParameterRange] = () => new PersistanceParameterRangeFunction(),
         [PersistenceParameterFixedBattle] = () => new TempParameterFixedFunction(),
@@ -19,7 +17,6 @@ public sealed partial class FunctionProvider
         [AddConditionMulti] = () => new AddConditionMultiFunction(),
         [RecoveryCondition] = () => new RecoveryConditionFunction(),
         [RecoveryConditionMulti] = () => new RecoveryConditionMultiFunction(),
-        [Absorption] = () => new AbsorptionFunction(),
         [Non] = () => new NonFunction(),
         [Scan] = () => new NonFunction(),
         [ContinuousAbilityAct] = () => new NonFunction(),
@@ -32,25 +29,17 @@ public sealed partial class FunctionProvider
         [Dispel] = () => new DispelFunction(),
         [MultiPersistenceParameterFixedBattle] = () => new MultiPersistanceParameterFixedFunction(),
         [MultiPersistenceParameterRangeBattle] = () => new MultiPersistanceParameterRangeFunction(),
-        [BaseValueFixedHPRecovery] = () => new BaseValueFixedHPRecoveryFunction(),
-        [BaseValueFixedHPMagic] = () => new BaseValueFixedHPMagicFunction(),
-        [ResultValueFixedHPRecovery] = () => new ResultValueFixedHPRecoveryFunction(),
         [RandoAddCondition] = () => new RandomAddConditionFunction(),
-        [OneDigitHP] = () => new OneDigitHPFunction(),
         [UserAddCondition] = () => new UserAddConditionFunction(),
-        [ParameterFixedCoefficientPhysical] = () => new ParameterFixedCoefficientPhysicalFunction(),
         [UserRecoveryCondition] = () => new UserRecoveryConditionFunction(),
         [RandomAbility] = () => new RandomAbilityFunction(),
         [DifferentRange] = () => new DifferentRangeFunction(),
-        [ThrowItem] = () => new ThrowItemFunction(),
         [StealItem] = () => new StealItemFunction(),
         [Return] = () => new ReturnFunction(),
     };
 
     static readonly Dictionary<FunctionType, Func<BattleBaseFunction>> functions = new()
     {
-        [Recovery] = () => new BattleFunction4(),
-        [Magic] = () => new BattleFunction4(),
         [PersistenceParameterFixed] = () => new BattleFunction4(),
         [PersistenceParameterRange] = () => new BattleFunction4(),
         [AddCondition] = () => new BattleFunction4(),
@@ -60,12 +49,10 @@ public sealed partial class FunctionProvider
         [MultiPersistenceParameterFixedBattle] = () => new BattleFunction4(),
         [MultiPersistenceParameterRangeBattle] = () => new BattleFunction4(),
         [RandoAddCondition] = () => new BattleFunction4(),
-        [OneDigitHP] = () => new BattleFunction4(),
         [PersistenceParameterFixedBattle] = () => new BattleFunction6(),
         [PersistenceParameterRangeBattle] = () => new BattleFunction6(),
         [RecoveryCondition] = () => new BattleFunction11(),
         [RecoveryConditionMulti] = () => new BattleFunction12(),
-        [Absorption] = () => new BattleFunction13(),
         [Defend] = () => new BattleFunction15(),
         [Escape] = () => new BattleFucntion16(),
         [Change] = () => new BattleFunction17(),
@@ -95,6 +82,11 @@ public sealed partial class FunctionProvider
         [DeformationEnemyMode] = () => new DeformationEnemyModeFunction(),
         [Selecting] = () => new SelectiongFunction(),
     };
+
+    static FunctionProvider() => AddOthers();
+
+    /// <summary>What only other titles reckon with; rows of tables may name it all the same.</summary>
+    static partial void AddOthers();
 
     internal static IReadOnlyCollection<FunctionType> Known => [.. effects.Keys.Union(functions.Keys)];
 

@@ -93,7 +93,7 @@ public sealed partial class BattleActData : IAct
     public BattleUnitData[]? ReflectUnitDatas { get; set; } = [];
     public BattleUnitData[]? ReflectedTargetUnitDatas { get; set; }
 
-    public Command? Command { get; set; }
+    public Command? Command { get; private set; }
 
     /// <summary>The first one is the act's ability.</summary>
     public List<Ability> abilityList { get; set; } = [];
@@ -103,15 +103,15 @@ public sealed partial class BattleActData : IAct
     /// <summary>On these the act's conditions are not laid.</summary>
     public List<CharacterParameterBase> skipAddConditionUnitData = [];
 
-    public ActType CurrentActType { get; set; }
-    public TargetType CurrentTargetType { get; set; }
-    public UseType CurrentUseType { get; set; }
+    public ActType CurrentActType { get; private set; }
+    public TargetType CurrentTargetType { get; private set; }
+    public UseType CurrentUseType { get; private set; }
     public ArmType UseArmType { get; set; }
-    public ArmType AttackedArmType { get; set; }
+    public ArmType AttackedArmType { get; private set; }
     public ActAbilityType UseActAbilityType { get; set; }
     public ContinuousFightStatus ContinuousFight { get; set; }
-    public Weapon? AttackedWeapon { get; set; }
-    public Weapon[] AttackUnitEquipmentWepons { get; set; } = [];
+    public Weapon? AttackedWeapon { get; private set; }
+    public Weapon[] AttackUnitEquipmentWepons { get; private set; } = [];
 
     // What stages learn about it on the way.
     public bool isCopiedAct { get; set; }
@@ -149,7 +149,7 @@ public sealed partial class BattleActData : IAct
 
     /// <summary>The act that this one comes from.</summary>
     public BattleActData? baseActData;
-    public BattleActData? ImpersonationBaseActData { get; set; }
+    public BattleActData? ImpersonationBaseActData { get; private set; }
 
     /// <summary>The name of the thing that was used, to be told once.</summary>
     public string useItemMessageId = "";

@@ -1,3 +1,4 @@
+using Engine;
 using Vorn.Battle;
 using Vorn.Data.Master;
 using Vorn.Debugs;
@@ -8,6 +9,9 @@ namespace VornDebug.Battle;
 public sealed partial class BattleCommandPreview : BattleStage
 {
     PlayEffect? playing;
+    int seconds = 3;
+    float waited;
+    bool isWaiting;
 
     partial BattleMenuWindowController commands { get; set; }
 
@@ -32,6 +36,8 @@ public sealed partial class BattleCommandPreview : BattleStage
                     Most = parties.Length,
                 },
                 new CommonButton("Everybody is ready", stage.Ask),
+                new CommonNumber("Seconds until they are ready", () => stage.seconds, v => stage.seconds = v) { Least = 1, Most = 60 },
+                new CommonButton("Wait for it", stage.WaitATB),
                 new CommonText("Is asked", () => stage.commands.Member?.ownedCharacterData?.Name ?? "nobody"),
                 new CommonText("Decided", () => stage.Said),
             ];
@@ -43,8 +49,17 @@ public sealed partial class BattleCommandPreview : BattleStage
         base.Begin();
     }
 
+    /// <summary>Their time runs first.</summary>
+    internal void WaitATB()
+    {
+        (waited, isWaiting) = (0, true);
+        commands.ShowUnits(Battle.GetPlayerUnits(), Battle.GetEnemyUnits());
+    }
+
     internal void Ask()
     {
+        isWaiting = false;
+        commands.ShowWait(1);
         commands.ShowUnits(Battle.GetPlayerUnits(), Battle.GetEnemyUnits());
         foreach (var member in Battle.GetPlayerUnits())
             commands.SetSelectingActPlayerEntity(member, () => Decide(member));
@@ -62,5 +77,14 @@ public sealed partial class BattleCommandPreview : BattleStage
         playing.Init(effect is > 0 ? effect.Value : Rows.BattleEffectAsset.hit, member, [target]);
     }
 
-    protected override void UpdateStage() => playing?.Update();
+    protected override void UpdateStage()
+    {
+        playing?.Update();
+        if (!isWaiting)
+            return;
+        waited += Clock.Delta;
+        commands.ShowWait(waited / seconds);
+        if (waited >= seconds)
+            Ask();
+    }
 }

@@ -16,6 +16,20 @@ public partial class BattleContentSelectWindowView : Component
     public void OnButton() => Chosen?.Invoke(AttackId);
 }
 
+/// <summary>A monster that the party meets.</summary>
+public sealed partial class BattleTargetEnemySelectView : Component
+{
+    partial Label enemyName { get; set; }
+
+    public void SetNameText(string name) => enemyName.Text = name;
+}
+
+/// <summary>The time until the members are ready.</summary>
+public sealed partial class BattleATBView : Component
+{
+    public partial Slider ATB { get; private set; }
+}
+
 /// <summary>How a member is.</summary>
 public sealed partial class BattleUIStatusView : Component
 {

@@ -23,6 +23,8 @@ public sealed partial class BattleMenuWindowController : Component
     partial Node playerStatusParent { get; set; }
     partial Node contentsParent { get; set; }
     partial Node targetUnitParent { get; set; }
+    partial Node enemyNameParent { get; set; }
+    partial BattleATBView battleProgressATB { get; set; }
 
     /// <summary>Names by their numbers, in the order of the lists.</summary>
     public OrderedMap<int, string> AttackData { get; } = [];
@@ -66,9 +68,17 @@ public sealed partial class BattleMenuWindowController : Component
         foreach (var member in members)
             Create<BattleUIStatusView>("PlayerStatus", playerStatusParent).SetPlayerData(member);
         ClearObject(targetUnitParent);
+        ClearObject(enemyNameParent);
         foreach (var monster in monsters)
-            CreateRow(targetUnitParent, monster.UniqueId, ContentUtitlity.Text(monster.MonsterMaster!.MesIdName), OnTargetEnemyButton);
+        {
+            string name = ContentUtitlity.Text(monster.MonsterMaster!.MesIdName);
+            Create<BattleTargetEnemySelectView>("BattleTargetEnemy", enemyNameParent).SetNameText(name);
+            CreateRow(targetUnitParent, monster.UniqueId, name, OnTargetEnemyButton);
+        }
     }
+
+    /// <summary>How much of the time until the members are ready is over, 0 to 1.</summary>
+    public void ShowWait(float part) => battleProgressATB.ATB.Value = part;
 
     /// <summary>He is ready: he is asked as soon as those before him have decided.</summary>
     public void SetSelectingActPlayerEntity(BattlePlayerData member, Action decision)

@@ -98,19 +98,10 @@ public partial class FieldNonPlayer : FieldCharaEntity, IInteractiveEntity
 
     public void ChangePlayMode(AnimationPlayMode mode) => SpriteAnimVornField?.ChangePlayMode(mode);
 
-    public override void MoveTo(
-        Vector3 destPos,
-        FieldSpriteSpeedID? speedId = FieldSpriteSpeedID.FieldPlayer,
-        string animName = "",
-        bool keepMovingIfStop = false,
-        Vector2? inputAxis = null,
-        float duration = 0
-    )
+    protected override void Begin(Stride stride)
     {
-        if (IsMovingDestPosition)
-            return;
-        base.MoveTo(destPos, speedId, animName, keepMovingIfStop, inputAxis, duration);
-        OnMoveToCallback(destPos, speedId);
+        base.Begin(stride);
+        OnMoveToCallback(stride.Goal, stride.Speed);
     }
 
     /// <summary>Whoever is stopped forgets the rest of his way.</summary>

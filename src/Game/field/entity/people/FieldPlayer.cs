@@ -62,20 +62,11 @@ public sealed partial class FieldPlayer : FieldCharaEntity, IPadAccessor
         SetResidentCharaZOffset();
     }
 
-    public override void MoveTo(
-        Vector3 destPos,
-        FieldSpriteSpeedID? speedId = FieldSpriteSpeedID.FieldPlayer,
-        string animName = "",
-        bool keepMovingIfStop = false,
-        Vector2? inputAxis = null,
-        float duration = 0
-    )
+    protected override void Begin(Stride stride)
     {
-        if (IsMovingDestPosition)
-            return;
         ChangeEntityMoveMagnificationByCurrentMoveState();
-        base.MoveTo(destPos, speedId, animName, keepMovingIfStop || LoopAnim, inputAxis, duration);
-        if (IsMovingDestPosition || Flat(DestPosition).IsNear(Flat(destPos)))
+        base.Begin(stride with { KeepsMoving = stride.KeepsMoving || LoopAnim });
+        if (IsMovingDestPosition || Flat(DestPosition).IsNear(Flat(stride.Goal)))
             ImmediatelyBeforeMoveingCallback?.Invoke(this);
         else
             OnHitColliderCallback?.Invoke(this);

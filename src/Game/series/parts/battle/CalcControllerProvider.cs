@@ -7,4 +7,14 @@ partial class CalcControllerProvider
     public void SetDefaultParameter(CharacterParameterBase? parameter) => defaultParameter = parameter;
 
     public void SetCorrectionValue(float correctionValue) { }
+
+    public ICalcResult GetMagicStatus(int baseHitRate) => Unexpected();
+
+    public ICalcResult GetFixedRecoveryStatus() => Unexpected();
+
+    public ICalcResult GetRecoveryStatus() => Unexpected();
+
+    public ICalcResult GetFixedBaseValueRecoveryStatus(int baseValue) => Unexpected();
+
+    public ICalcResult GetThrowStatus() => Unexpected();
 }

@@ -8,4 +8,9 @@ partial interface ICalcControllerProvider
     void SetDefaultParameter(CharacterParameterBase? parameter);
 
     void SetCorrectionValue(float correctionValue);
+    ICalcResult GetMagicStatus(int baseHitRate);
+    ICalcResult GetFixedRecoveryStatus();
+    ICalcResult GetRecoveryStatus();
+    ICalcResult GetFixedBaseValueRecoveryStatus(int baseValue);
+    ICalcResult GetThrowStatus();
 }

@@ -11,7 +11,8 @@ namespace Vorn.UI;
 /// <param name="IsWanted">Finds the entry.</param>
 /// <param name="Key">For keys, in place of an entry.</param>
 /// <param name="Button">For fingers, in place of an entry; by its name.</param>
-sealed record LessonStep(Func<object?, bool>? IsWanted = null, Key? Key = null, string Button = "")
+/// <param name="IsBefore">The entry is in the first list: with keys one goes back there.</param>
+sealed record LessonStep(Func<object?, bool>? IsWanted = null, Key? Key = null, string Button = "", bool IsBefore = false)
 {
     static readonly LessonStep leader = new(static e => e is PartyPlace),
         yes =
@@ -24,6 +25,8 @@ sealed record LessonStep(Func<object?, bool>? IsWanted = null, Key? Key = null, 
         placeForAbility = new(static e => e is AbilityEquipData { IsFixed: false });
 
     static LessonStep Command(MenuCommandId id) => new(e => e is MenuCommandEntry c && c.Id == id);
+
+    static LessonStep Counter(string verb) => new(e => e is CommandEntry c && c.Text == MenuText.Of(verb), IsBefore: true);
 
     static LessonStep Trade(int id) => new(e => e is Coat coat && coat.Job.Id == id);
 
@@ -60,6 +63,17 @@ sealed record LessonStep(Func<object?, bool>? IsWanted = null, Key? Key = null, 
             TutorialUIClient.Type.Ability => [Command(MenuCommandId.Ability), leader, placeForAbility, Ability(Rows.Content.run_up)],
             TutorialUIClient.Type.WhiteMagic1 => ChangeTrade(Rows.Job.lamplighter),
             TutorialUIClient.Type.WhiteMagic2 => ChangeTrade(Rows.Job.seawaller, placeForAbility, Ability(Rows.Content.lamp_1)),
+            // One stays in the bags, and so the order there is kept.
+            TutorialUIClient.Type.Luggage =>
+            [
+                Counter("MENU_WAREHOUSE_DEPOSIT"),
+                new(static e => e is Parcel { Most: > 1 }),
+                new(Key: Key.Left, Button: "less"),
+                new(Key: Key.Action, Button: "yes"),
+                Counter("MENU_WAREHOUSE_DRAW_OUT"),
+                new(static e => e is Parcel { Most: > 0 }),
+                new(Key: Key.Action, Button: "yes"),
+            ],
             _ => [],
         };
 }

@@ -6,7 +6,7 @@ using Key = System.Input.Key;
 namespace Vorn.UI;
 
 /// <summary>
-/// Lessons in which the menu shows by itself how it is used: the player watches his own party being changed, as if somebody else had the keys. Whoever asked for
+/// Lessons in which the menu, or the left luggage, shows by itself how it is used: the player watches his own party being changed, as if somebody else had the keys. Whoever asked for
 /// one calls <see cref="Update"/> once a frame, until it is over.
 /// </summary>
 public sealed class TutorialUIClient
@@ -19,6 +19,7 @@ public sealed class TutorialUIClient
         Ability,
         WhiteMagic1,
         WhiteMagic2,
+        Luggage,
     }
 
     /// <summary>Between two presses, and before and after what matters.</summary>
@@ -30,9 +31,12 @@ public sealed class TutorialUIClient
     public static TutorialUIClient Instance => own.Value;
 
     IEnumerator<Tick>? lesson;
-    bool isMemory;
+    bool isMemory,
+        isAtCounter;
 
     static MenuManager Menu => MenuManager.Instance;
+    static WarehouseWindowClient Counter => WarehouseWindowClient.Instance;
+    MenuScreen? Screen => isAtCounter ? Counter.Screen : Menu.Screen;
     static Data.User.Config Config => UserDataManager.Instance.Config;
 
     public bool IsPlay() => lesson is not null;
@@ -43,7 +47,8 @@ public sealed class TutorialUIClient
         isMemory = Config.IsCursorMemory;
         Config.IsCursorMemory = false;
         HearPlayer(false);
-        lesson = Run(LessonStep.Of(type));
+        isAtCounter = type == Type.Luggage;
+        lesson = isAtCounter ? RunAtCounter(LessonStep.Of(type)) : Run(LessonStep.Of(type));
     }
 
     public void Update()
@@ -68,7 +73,9 @@ public sealed class TutorialUIClient
         if (lesson is null)
             return;
         lesson = null;
-        if (Menu.IsOpen)
+        if (isAtCounter)
+            Counter.Close();
+        else if (Menu.IsOpen)
             BreakOff();
         Config.IsCursorMemory = isMemory;
         HearPlayer(true);
@@ -87,7 +94,27 @@ public sealed class TutorialUIClient
         Menu.ClearAway();
     }
 
-    static IEnumerator<Tick> Run(LessonStep[] steps)
+    void UpdateScreen()
+    {
+        if (isAtCounter)
+            Counter.Update();
+        else
+            Menu.UpdateController();
+    }
+
+    IEnumerator<Tick> RunAtCounter(LessonStep[] steps)
+    {
+        Counter.Open();
+        while (Counter is { IsOpen: true, Screen: null or { IsOpen: false } })
+        {
+            yield return Tick.Next;
+            Counter.Update();
+        }
+        for (var part = Play(steps); part.MoveNext(); )
+            yield return Tick.Next;
+    }
+
+    IEnumerator<Tick> Run(LessonStep[] steps)
     {
         foreach (
             var part in (IEnumerator<Tick>[])
@@ -128,31 +155,38 @@ public sealed class TutorialUIClient
             root.Place = new(isInSight ? 0 : away, 0, 0);
     }
 
-    static IEnumerator<Tick> Play(LessonStep[] steps)
+    IEnumerator<Tick> Play(LessonStep[] steps)
     {
         foreach (float seconds in Teach(steps))
             for (float t = 0; t < seconds; t += Clock.Delta)
             {
-                Menu.UpdateController();
+                UpdateScreen();
                 yield return Tick.Next;
             }
     }
 
     /// <summary>Does one thing after the other, and tells how long the player looks at each.</summary>
-    static IEnumerable<float> Teach(LessonStep[] steps)
+    IEnumerable<float> Teach(LessonStep[] steps)
     {
         yield return lookSeconds;
         foreach (var step in steps)
+        {
+            if (step.IsBefore && Screen is { IsSideBySide: false, Step: > 0 })
+            {
+                Press(Key.Cancel);
+                yield return lookSeconds;
+            }
             if (Press(step))
                 yield return lookSeconds;
-            else if (step.IsWanted is { } isWanted && Menu.Screen?.Find(isWanted) is var (list, index))
+            else if (step.IsWanted is { } isWanted && Screen?.Find(isWanted) is var (list, index))
                 foreach (float seconds in Choose(list, index))
                     yield return seconds;
+        }
         yield return lookSeconds;
     }
 
     /// <summary>Goes to the entry as the player would, and takes it.</summary>
-    static IEnumerable<float> Choose(IChoice list, int index)
+    IEnumerable<float> Choose(IChoice list, int index)
     {
         for (int most = list.Count; list.Index != index && most > 0; most--)
         {
@@ -170,25 +204,28 @@ public sealed class TutorialUIClient
         yield return lookSeconds;
     }
 
-    static bool Press(LessonStep step)
+    bool Press(LessonStep step)
     {
-        if (Menu.Screen is { IsSideBySide: true } screen)
-        {
-            var button = screen.Find(step.Button);
-            button?.Click();
-            return button is not null;
-        }
+        if (Screen is { IsSideBySide: true } screen)
+            return Press(screen.Find(step.Button));
         if (step.Key is not { } key)
             return false;
         Press(key);
         return true;
     }
 
+    static bool Press(Component? button)
+    {
+        (button as Button)?.Click();
+        (button as StepButton)?.Press();
+        return button is not null;
+    }
+
     /// <summary>For one frame.</summary>
-    static void Press(Key key)
+    void Press(Key key)
     {
         InputListener.Bind(l => l.autoInputKey = key);
-        Menu.UpdateController();
+        UpdateScreen();
         InputListener.Bind(l => l.autoInputKey = null);
     }
 }

@@ -16,6 +16,14 @@ public sealed partial class CameraFollowing : CameraController
     /// <summary>What may be missing at each edge of a room: the outer half of its walls, which is as dark as all around.</summary>
     const float kRim = MapConstants.DotPerCell / 2f;
 
+    /// <summary>How far a scene may move a small room up or down, out of the way of the window in which people speak.</summary>
+    const float kLean = 1.5f * MapConstants.DotPerCell;
+    const float kLeanSpeed = 4 * MapConstants.DotPerCell;
+
+    /// <summary>How far it is moved now.</summary>
+    float leant;
+    Vector3 lastPlace;
+
     Vector2 mapSize,
         roomSize,
         roomCentre;
@@ -79,10 +87,17 @@ public sealed partial class CameraFollowing : CameraController
         bool isHeld = isRoom && isClamp && !isLoopHorizontal && !isLoopVertical;
         IsAllSeen = isHeld && roomSize.X <= width + 2 * kRim && roomSize.Y <= height + 2 * kRim;
         if (isHeld)
+        {
+            float down = followed.Y - roomCentre.Y,
+                free = Hold(down, (roomSize.Y - height) / 2);
+            Lean(target, Hold(down, kLean) - Hold(free, kLean));
             (followed.X, followed.Y) = (
                 roomCentre.X + Hold(followed.X - roomCentre.X, (roomSize.X - width) / 2),
-                roomCentre.Y + Hold(followed.Y - roomCentre.Y, (roomSize.Y - height) / 2)
+                roomCentre.Y + free + MathF.Round(leant)
             );
+        }
+        else
+            leant = 0;
         FindEnds(new(width, height), isClamp, isHeld);
         float x = followed.X,
             y = followed.Y;
@@ -91,7 +106,7 @@ public sealed partial class CameraFollowing : CameraController
             x = Hold(x, (mapSize.X - width) / 2);
         if (!isLoopVertical && isClamp)
         {
-            float room = (mapSize.Y - height) / 2,
+            float room = (mapSize.Y - height) / 2 + MathF.Abs(MathF.Round(leant)),
                 edge = Math.Abs(room),
                 row = 16 * MathF.Ceiling((edge + 8) / 16) - 8;
             int side = y >= 0 ? 1 : -1;
@@ -104,11 +119,24 @@ public sealed partial class CameraFollowing : CameraController
         Place();
         CommonCamera.Instance!.CameraFieldTileMap.Eye = cameraPosition;
 
-        MoveCameraCallback?.Invoke(followed, offsetPosition, !isClamp);
+        MoveCameraCallback?.Invoke(followed, offsetPosition, !isClamp || leant != 0);
         var seen = target.GetEntityPosition();
         var point = mapScrollOffset + offsetPosition + new Vector3(seen, 0);
         MoveMapRenderCallback?.Invoke(point);
         FrontRenderTarget.UpdateMainGameArea(point.X);
+    }
+
+    /// <summary>At once where a scene cuts, otherwise gently.</summary>
+    void Lean(FieldEntity target, float wanted)
+    {
+        var place = target.Node.WorldPlace;
+        if (target is not FieldScrollDummyEntity { IsAway: true })
+            wanted = 0;
+        else if (Vector3.Distance(place, lastPlace) > MapConstants.DotPerCell / 2f)
+            leant = wanted;
+        lastPlace = place;
+        float step = kLeanSpeed * Clock.Delta;
+        leant += Math.Clamp(wanted - leant, -step, step);
     }
 
     void FindEnds(Vector2 seen, bool isClamp, bool isHeld)

@@ -239,7 +239,8 @@ public static partial class FrontRenderTarget
         Material?.Set(kMainGameTexName, previousMainGameTexture);
     }
 
-    public static void ResetMainGameTarget() => SetMainRenderTex(Now.currentType, true, false);
+    /// <summary>The next game begins on the field, though the last one may have ended in a fight.</summary>
+    public static void ResetMainGameTarget() => SetMainRenderTex(Type.kField, true, false);
 
     public static void SetFieldTarget(bool birdView, bool force)
     {

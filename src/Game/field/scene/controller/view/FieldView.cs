@@ -130,6 +130,7 @@ public sealed partial class FieldView(FieldGround ground, MapManager mapManager)
                 old.Node.Layer,
                 MapUtility.TransformDirectionToInt(old.GetNormalizedDirectionVector())
             );
+            ScrollDummy.Settle();
         }
         target.MoveCallback?.Invoke(target);
         UpdateCamera();

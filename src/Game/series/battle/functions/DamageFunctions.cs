@@ -6,25 +6,6 @@ using Vorn.Systems;
 
 namespace Vorn.Battle.Function;
 
-/// <summary>A blow, and whatever has no function of its own.</summary>
-public class FuncitonNormalAttack : FunctionBase
-{
-    const int showsNoHits = 1;
-
-    protected override void Calc(Ability? ability, OwnedItemData? item)
-    {
-        calcResult = Ask(ability, item).GetFightStatus();
-        if (Value1 == showsNoHits)
-            calcResult.SetStatus(calcResult.GetValue(false), calcResult.GetHitType());
-    }
-
-    public override void UpdateParameter()
-    {
-        target.CurrentHP -= calcResult.GetValue(false);
-        target.CurrentConditionList.AddRange(calcResult.GetConditions());
-    }
-}
-
 /// <summary>A blow with one of the user's parameters so many times as strong.</summary>
 public sealed class ParameterFixedCoefficientPhysicalFunction : FunctionBase
 {

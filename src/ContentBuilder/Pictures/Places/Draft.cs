@@ -1,0 +1,32 @@
+namespace ContentBuilder.Pictures.Places;
+
+/// <summary>Things that somebody has drawn on stiff paper, cut out and set up; the colouring was begun on the left and never finished.</summary>
+static class Draft
+{
+    /// <param name="done">How much of it has its colours.</param>
+    public static Picture Of(Picture thing, double done)
+    {
+        var drawn = thing.Map(
+            (x, y, c) =>
+                Palette.Alpha(c) < 255 ? Palette.Clear
+                : x + "0120121021"[y % 10] - '0' < thing.Width * done ? c
+                : Pencil(c)
+        );
+        var cut = new Picture(thing.Width + 4, thing.Height + 2).Draw(drawn, 2, 2).Enclosed('5').Enclosed('s');
+        var shadow = new Picture(cut.Width + 3, cut.Height);
+        for (int x = 0; x < cut.Width; x++)
+            if (cut[x, cut.Height - 2] != Palette.Clear)
+                shadow.Fill(x + 1, cut.Height - 3, 3, 3, '_');
+        return shadow.Draw(cut, 0, 0);
+    }
+
+    static char Pencil(char c)
+    {
+        uint colour = Palette.Colour(c);
+        double bright = (colour >> 16 & 255) * .3 + (colour >> 8 & 255) * .59 + (colour & 255) * .11;
+        return bright < 50 ? 's'
+            : bright < 95 ? 'S'
+            : bright < 135 ? 'Q'
+            : 'e';
+    }
+}
