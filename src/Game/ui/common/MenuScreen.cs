@@ -328,7 +328,7 @@ public abstract partial class MenuScreen : Component
     {
         if (keyHelpController is not { } bar)
             return;
-        bar.Node.Active = true;
+        bar.Node.Active = System.Input.InputListener.Instance is not { IsAutoMode: true }; // a lesson presses them
         help.Clear();
         if (OnCloseMenu is not null && !MustFinish)
             help.Add(close);

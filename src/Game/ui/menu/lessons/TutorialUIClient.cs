@@ -9,7 +9,7 @@ namespace Vorn.UI;
 /// Lessons in which the menu, or the left luggage, shows by itself how it is used: the player watches his own party being changed, as if somebody else had the keys. Whoever asked for
 /// one calls <see cref="Update"/> once a frame, until it is over.
 /// </summary>
-public sealed class TutorialUIClient
+public sealed partial class TutorialUIClient
 {
     public enum Type
     {
@@ -34,6 +34,9 @@ public sealed class TutorialUIClient
     bool isMemory,
         isAtCounter;
 
+    /// <summary>What the lesson is about, in the place of the keys that nobody can press now.</summary>
+    partial SystemMessageWindowController? words { get; set; }
+
     static MenuManager Menu => MenuManager.Instance;
     static WarehouseWindowClient Counter => WarehouseWindowClient.Instance;
     MenuScreen? Screen => isAtCounter ? Counter.Screen : Menu.Screen;
@@ -47,6 +50,13 @@ public sealed class TutorialUIClient
         isMemory = Config.IsCursorMemory;
         Config.IsCursorMemory = false;
         HearPlayer(false);
+        if (PopupManager.Instance?.AllFilter?.Find("words") is { } place)
+            words = UIResourceLoader.Create<SystemMessageWindowController>(
+                UIResourceLoader.GroupName.TypeCommon,
+                "message_system_window",
+                place
+            );
+        words?.SetMessage($"MENU_LESSON_{type}".ToUpperInvariant(), Align.Center);
         isAtCounter = type == Type.Luggage;
         lesson = isAtCounter ? RunAtCounter(LessonStep.Of(type)) : Run(LessonStep.Of(type));
     }
@@ -77,6 +87,7 @@ public sealed class TutorialUIClient
             Counter.Close();
         else if (Menu.IsOpen)
             BreakOff();
+        words?.Node.Destroy();
         Config.IsCursorMemory = isMemory;
         HearPlayer(true);
     }
