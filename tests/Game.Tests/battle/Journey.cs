@@ -94,7 +94,7 @@ static class Journey
         new(
             "River Mouth",
             all,
-            [(Region.drawing, 3)],
+            [(Region.fair_copy, 3)],
             [Party.boss_unwriter, Party.boss_unsteered],
             [Store.last_stores],
             0,

@@ -36,6 +36,8 @@ public sealed partial class SessionTests
         ["FieldRideOnEntity.riderAnimation"] = "only read: the pictures of a rider",
         ["Shaker.chance"] = "looks, which no rule of play asks for",
         ["ReactionProvider.Looks"] = "the same",
+        ["FunctionProvider.effects"] = "only read once the class is there; what other titles call is added before",
+        ["FunctionProvider.functions"] = "the same",
     };
 
     const BindingFlags Own = BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;

@@ -175,7 +175,7 @@ sealed class Lighting : IPaintedMap
             for (int i = 0; i < width * height; i++)
                 (pixels[i * 4], pixels[i * 4 + 1], pixels[i * 4 + 3]) = (
                     (byte)(light[i % width * 4 + 2, i / width * 4 + 2] * 255),
-                    (byte)(isInside ? 160 : 128),
+                    (byte)(isInside ? 205 : 128),
                     (byte)(horizon > 0 && i / width < (horizon + far) * Size / 4 ? 0 : 255)
                 );
             return (width, height, pixels);

@@ -3,6 +3,7 @@ using Vorn.Data.Master;
 using Vorn.Defaine.Master;
 using Vorn.Management;
 using Vorn.Systems;
+using Vorn.UI;
 
 namespace Vorn.Battle.Function;
 
@@ -42,6 +43,12 @@ partial class BattleBasicFunction
 
     void CreateHitMessage()
     {
+        if (battleActData.isHitBlink && FirstTarget is BattleEnemyData { BlinkCopiedCount: > 0 and var images })
+        {
+            BattleMessage.ShowKey(images > 1 ? UiMessageConstants.BATTLE_KNOCK : UiMessageConstants.BATTLE_KNOCK_LAST);
+            hitMessageTime = 0;
+            return;
+        }
         foreach (var result in ICalcResultDic.Values)
             if (result.GetHitType() is HitType.Hit or HitType.Zero or HitType.MPHit)
             {

@@ -19,8 +19,6 @@ public sealed partial class MusicStage : Component
     /// <summary>The land rolls, and whoever is there walks; not while they dance.</summary>
     bool isRolling = true;
 
-    internal bool IsRolling => isRolling;
-
     internal Queue<SoundNpcList> Coming { get; } = [];
 
     partial Box view { get; set; }

@@ -58,8 +58,6 @@ partial class FieldEntity
     /// <summary>Walls and others stop it.</summary>
     public bool IsOnCollision { get; set; } = true;
 
-    public void SwitchCollisionEnable() => IsOnCollision = !IsOnCollision;
-
     public void SetCollisionEnabled(bool enabled) => IsOnCollision = enabled;
 
     /// <summary>By what is in its way.</summary>
@@ -79,8 +77,6 @@ partial class FieldEntity
     }
 
     public void RemoveDelegateMoveFinished(Action<FieldEntity> delegateFunc) => moveFinished -= delegateFunc;
-
-    public void RemoveAllDelegateMoveFinished() => moveFinished = null;
 
     protected virtual void SquareMoveFinished(FieldEntity entity) => moveFinished?.Invoke(entity);
 

@@ -74,8 +74,6 @@ public sealed partial class MapScreenShotProcedure
         }
     }
 
-    public static string TextureToString(Texture picture) => Convert.ToBase64String(picture.ToPng());
-
     /// <summary>On any thread. After the ending nothing is to be seen, which is a picture, too.</summary>
     public static string SavePictureToString(byte[]? pixels)
     {

@@ -82,14 +82,18 @@ public static partial class BattleAI
 
     // ---- tables: one act a turn, in a round
 
+    /// <summary>What was announced is done before another table begins.</summary>
     static Result StartTable(BattleAICore c)
     {
+        c.turnCounter = 0;
         if (c.Ints.Length > 0 && c.Int(0) != c.tableId)
         {
+            if (c.Me.IsReadyActNormal && c.myUnit is { } me && Warning.Of(me) >= 0)
+                return c.JumpTo(c.tableStart);
             c.tableId = c.Int(0);
             c.Me.SetActTurn(0);
         }
-        c.turnCounter = 0;
+        c.tableStart = c.pc;
         return Next;
     }
 

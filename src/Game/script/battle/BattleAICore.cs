@@ -9,9 +9,10 @@ public class BattleAICore(int coreID) : Core(coreID)
 {
     static readonly string[] nothing = [];
 
-    /// <summary>Its place in its present table of acts, and which table that is.</summary>
+    /// <summary>Its place in its present table of acts, which table that is, and where it begins.</summary>
     public int turnCounter,
-        tableId;
+        tableId,
+        tableStart;
     public int extraCounter;
 
     /// <summary>What is said with each ability; which of it follows the act, and which the second window shows.</summary>

@@ -4,7 +4,7 @@ using On = Vorn.Entity.EntityUpdateAttribute;
 namespace Vorn.Scene;
 
 /// <summary>The states of the main game, and the parts of the scene that play in each of them.</summary>
-public sealed class SubSceneManagerMainGame()
+public sealed partial class SubSceneManagerMainGame()
     : StateSceneManager<SubSceneManagerMainGame.State>(AssetGroupName, BaseEngineSceneName, DefineSceneList)
 {
     public enum State
@@ -132,15 +132,6 @@ public sealed class SubSceneManagerMainGame()
         };
 
     public static bool CheckFirstLoadSceneCompleted(int word) => (word & 1) != 0;
-
-    /// <summary>Frees the menus for a long scene. Their states can't be entered until the main game is loaded again.</summary>
-    public void DestroySubScenesUnnecessaryForEventScene()
-    {
-        DestroySubScene(SceneSecondMenu);
-        DestroySubScene(SceneShopMenu);
-        DestroySubScene(SceneCampMenu);
-        RegisterStateProcess();
-    }
 
     public override void Destroy()
     {

@@ -1,6 +1,5 @@
 using System.Globalization;
 using System.Runtime.CompilerServices;
-using System.Text;
 using Engine;
 using Vorn.Data.Parameters;
 using Vorn.UI;
@@ -144,17 +143,5 @@ public sealed partial class FontManager : SingletonComponent<FontManager>
             return true;
         Log.Warn($"this character is unusable category : {category}");
         return false;
-    }
-
-    public static bool EnableString(string text) => text.All(EnableCharacter);
-
-    /// <summary>Stars in place of what cannot be shown.</summary>
-    public static string ReplaceInvalidCharacter(string text)
-    {
-        var all = new StringBuilder(text.Length);
-        foreach (char c in text)
-            if (!char.IsLowSurrogate(c))
-                all.Append(EnableCharacter(c) ? c : '*');
-        return all.ToString();
     }
 }

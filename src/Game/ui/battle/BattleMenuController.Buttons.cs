@@ -59,6 +59,8 @@ partial class BattleMenuController
         isOnLeft = isReverse;
         Handed.Mirror(signs);
         Handed.Mirror(clock);
+        if (!infomationController.IsForFingers)
+            Handed.Mirror(cancelButton.Node); // theirs lies below, with the lists
         infomationController.MirrorHint();
         return true;
     }

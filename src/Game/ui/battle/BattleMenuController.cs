@@ -26,6 +26,12 @@ public sealed partial class BattleMenuController : Component
         isUnpouse;
 
     internal partial BattleCommandMessageController messageController { get; set; }
+
+    /// <summary>A warning stays in sight until its stroke falls, wherever nothing else is told.</summary>
+    partial Node warning { get; set; }
+    partial Label warningText { get; set; }
+    string warned = "";
+
     internal partial BattleInfomationController infomationController { get; set; }
     internal partial BattleCommandInputController commandInputController { get; set; }
     partial Cursor? commadnPlayerCursor { get; set; }
@@ -140,9 +146,18 @@ public sealed partial class BattleMenuController : Component
         && infomationController is { IsWaiting: false, IsForceWaiting: false }
         && MenuKeys.Take(Key.Cancel);
 
+    void UpdateWarning()
+    {
+        string told = Warning.Told();
+        if (told != warned)
+            warningText.Text = MenuText.Named(warned = told);
+        warning.Active = told != "" && !messageController.Node.Active && MessageWindowClient.Instance?.IsPlaying() != true;
+    }
+
     public void UpdateController()
     {
         UpdateButtons();
+        UpdateWarning();
         bool canPause = !IsLockOffPause && (IsPause || ShowsPause);
         if (canPause && (MenuKeys.Take(Key.Start) || IsLeftByFingers())) // elsewhere the keys mean something else
         {

@@ -35,7 +35,6 @@ public sealed partial class BattleUIManager : SingletonComponent<BattleUIManager
 
     /// <summary>Where cursors over figures live, and what catches clicks on them.</summary>
     public static Node? MenuParent => Own?.menuParent;
-    public static Node? FilterParent => Own?.filterParent;
     public static bool Initialized => Own?.initialized == true;
 
     static readonly Kept<bool> keptIsViewUpdate = new(static () => false, endsWithGame: true);

@@ -20,7 +20,6 @@ public sealed partial class Cursor : Component
 
     /// <summary>Held: its choice waits on another list.</summary>
     public bool IsFocus { get; private set; }
-    public Box Rect => Box.Of(Node);
 
     /// <summary>A new one below a node.</summary>
     public static Cursor? Genelate(Node? parent, bool isBattle = false)
@@ -55,14 +54,6 @@ public sealed partial class Cursor : Component
         positionConstraint.Enabled = true;
     }
 
-    public void RemoveSource()
-    {
-        if (positionConstraint.Source is null)
-            return;
-        positionConstraint.Enabled = false;
-        positionConstraint.Source = null;
-    }
-
     /// <summary>Smaller and dim while it is held.</summary>
     public void SetFocus(bool isFocus)
     {
@@ -94,12 +85,6 @@ public sealed partial class Cursor : Component
     public void SetActiveImage(bool isActive) => image?.Node.Active = isActive;
 
     public bool GetActiveImage() => image is { IsRunning: true };
-
-    public void SetTriggerIdle()
-    {
-        if (IsRunning)
-            baseAnimator?.Fire(IdleTrigger);
-    }
 
     public void SetTriggerActive() => baseAnimator?.Fire(ActiveTrigger);
 

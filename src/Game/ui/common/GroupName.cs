@@ -16,14 +16,12 @@ partial class UIResourceLoader
             Splash = "key_splash",
             TypeCommonGamepadMode = "touch_common_gamepadmode",
             KeyIcon = "key_icon",
-            KeyIconGamepadMode = "key_icon_gamepadmode",
-            MenuGamepadMode = "touch_menu_gamepadmode";
+            KeyIconGamepadMode = "key_icon_gamepadmode";
 
-        static readonly Kept<(string Own, string Other)> prefixes = new(static () => ("touch_", "key_"));
-        static string own => prefixes.Value.Own;
-        static string other => prefixes.Value.Other;
+        static readonly Kept<string> prefix = new(static () => "touch_");
+        static string own => prefix.Value;
 
-        internal static void Use(bool isKey) => prefixes.Value = isKey ? ("key_", "touch_") : ("touch_", "key_");
+        internal static void Use(bool isKey) => prefix.Value = isKey ? "key_" : "touch_";
 
         public static string Title => own + "title";
         public static string LoadGame => own + "loadgame";
@@ -32,9 +30,7 @@ partial class UIResourceLoader
         public static string Option => own == "key_" ? "option" : "touch_option";
         public static string TypeCommon => own + "common";
         public static string SerialTypeCommon => own + "serial_common";
-        public static string SerialTypeCommonOther => other + "serial_common";
         public static string Battle => own + "battle";
-        public static string BattleOther => other + "battle";
         public static string Shop => own + "shop";
         public static string ChangeName => own + "change_name";
         public static string Gps => own + "gps";

@@ -328,7 +328,7 @@ public abstract partial class MenuScreen : Component
     {
         if (keyHelpController is not { } bar)
             return;
-        bar.Node.Active = true;
+        bar.Node.Active = System.Input.InputListener.Instance is not { IsAutoMode: true }; // a lesson presses them
         help.Clear();
         if (OnCloseMenu is not null && !MustFinish)
             help.Add(close);
@@ -343,6 +343,8 @@ public abstract partial class MenuScreen : Component
         help.Add(MustFinish && Step == 0 ? finish : back);
         bar.SetValues(help);
     }
+
+    internal void TellKeys() => ShowHelp();
 
     /// <summary>While the player writes or presses a key to be taken, none does what the bar tells.</summary>
     protected void HideHelp() => keyHelpController?.Node.Active = false;

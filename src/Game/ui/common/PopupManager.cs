@@ -19,7 +19,6 @@ public sealed partial class PopupManager : SingletonComponent<PopupManager>
     partial Canvas? rootCanvas { get; set; }
     partial Node? allFilter { get; set; }
 
-    public Canvas? RootCanvas => rootCanvas;
     public Node PopupParent => parent;
 
     /// <summary>For screens that scenes open: what they ask lies over them, and dims them.</summary>

@@ -92,6 +92,8 @@ namespace Vorn.UI.KeyInput
         /// <summary>Without keys: the mouse has a leaf of its own in the template.</summary>
         sealed record Leaf(string Heading, IReadOnlyList<KeyHelpIconData> Keys, GamePadType? Device = null);
 
+        const int fights = 1; // among the leaves
+
         readonly LiveList<KeyIconController> lessons = new(),
             uses = new();
         Leaf[] leaves = [];
@@ -101,6 +103,9 @@ namespace Vorn.UI.KeyInput
         /// <summary>For whole keyboards.</summary>
         partial Node grid { get; set; }
         partial Node mouse { get; set; }
+
+        /// <summary>What is seen in fights.</summary>
+        partial Node signs { get; set; }
 
         protected override IEnumerable<string> Headings()
         {
@@ -134,6 +139,7 @@ namespace Vorn.UI.KeyInput
             list.Active = keys.Count > 0 && !isLong;
             grid.Active = isLong;
             mouse.Active = keys.Count == 0;
+            signs.Active = page == fights;
             var rows = isLong ? uses : lessons;
             for (int i = 0; i < rows.Count; i++)
             {

@@ -123,10 +123,6 @@ public partial class CommonPopup : Popup
 
     public void SetIcontextColor(Color color) => titleText?.Color = color;
 
-    public void SetImageTextColor(Color color) => imageText?.Color = color;
-
-    public void SetImageTextMessageColor(Color color) => imageTextMessage?.Color = color;
-
     /// <summary>The picture is hidden until somebody asks for it after opening.</summary>
     public void SetEnableImageText(bool isEnable) => image_text_root?.Active = isEnable;
 
@@ -198,13 +194,5 @@ public partial class CommonPopup : Popup
         if (isOnly)
             OnPositiveAction?.Invoke();
         OnNegativeAction?.Invoke();
-    }
-
-    /// <summary>Whether the negative command was just heard as a choice, so that its action need not sound again; asking forgets it.</summary>
-    public bool GetIsPlayCancelSe()
-    {
-        bool was = isPlayChoiceSe;
-        isPlayChoiceSe = false;
-        return was;
     }
 }

@@ -14,12 +14,6 @@ public sealed partial class SpecialAbilityCommandImageController : Component
             icon.Node.Active = true;
     }
 
-    public void DisableIconsList()
-    {
-        foreach (var icon in iconsList)
-            icon.Node.Active = false;
-    }
-
     public void SetImageListByCommandIdList(IReadOnlyList<SpecialAbilityCommandId> commandList)
     {
         for (int i = 0; i < iconsList.Count; i++)

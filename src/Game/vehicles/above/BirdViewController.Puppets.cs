@@ -171,9 +171,6 @@ partial class BirdViewController
         return (flat.X * cos - flat.Y * sin, flat.X * sin + flat.Y * cos);
     }
 
-    /// <summary>How high a row of the picture lies, from 0 below to 1 at its upper edge.</summary>
-    public float CalcBuildingHeight(float ratio) => new BentGround(MeshHeight, birdView?.BirdViewMeshCmp?.Bend ?? 0).At(ratio).Y;
-
     float MeshHeight => birdView?.BirdViewMeshCmp?.MeshHeight ?? 1;
 
     /// <summary>Once a frame, after everybody was placed on the flat map.</summary>

@@ -176,14 +176,6 @@ public sealed partial class BirdViewController : Component
         Flat.Node.Rotation = rotation;
     }
 
-    public void ChangeFov(float fov)
-    {
-        if (fov is <= 0 or >= 180)
-            return;
-        Eye.FieldOfView = fov;
-        CalcDistanceFromToMap();
-    }
-
     /// <summary>For scenes that move the camera themselves.</summary>
     public void FixedRotateCamera(float heightNormalize)
     {

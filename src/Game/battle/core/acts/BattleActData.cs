@@ -147,6 +147,9 @@ public sealed partial class BattleActData : IAct
     /// <summary>Automatic play decided it for this turn alone, and goes on with what was done before.</summary>
     public bool IsOnlyNow { get; set; }
 
+    /// <summary>So many acts were over when it was decided.</summary>
+    public int DecidedAfter { get; set; }
+
     /// <summary>The act that this one comes from.</summary>
     public BattleActData? baseActData;
     public BattleActData? ImpersonationBaseActData { get; private set; }
@@ -168,7 +171,7 @@ public sealed partial class BattleActData : IAct
         CurrentActType = source.CurrentActType;
         CurrentTargetType = source.CurrentTargetType;
         UseArmType = source.UseArmType;
-        continuousCount = source.continuousCount;
+        (continuousCount, DecidedAfter) = (source.continuousCount, source.DecidedAfter);
         (isAddAbilityByWeapon, isChangeAbilityByWeapon) = (source.isAddAbilityByWeapon, source.isChangeAbilityByWeapon);
         abilityList = [.. source.abilityList];
         itemList = [.. source.itemList];

@@ -73,6 +73,7 @@ public abstract partial class ActSelect
         if (battleActData is null)
             return;
         AbilityId = battleActData.isFormulation ? (int)AbilityType.Formulation : battleActData.Ability?.TypeId ?? (int)AbilityType.Other;
+        battleActData.DecidedAfter = BattleActLog.battleActLogDataList.Count;
         BattleStatusControlInfo.ActDecision(battleActData);
     }
 

@@ -19,7 +19,7 @@ partial class ActSelectAuto
     BattleActData? Care()
     {
         var party = BattlePlugManager.Instance.GetPlayerUnits();
-        if (Thing(Rows.Content.name_tag) is { } call)
+        if (IsWorthTag(party) && Thing(Rows.Content.name_tag) is { } call)
             foreach (var member in party.OrderBy(Needs.Health))
                 if (Needs.Helps(call, member) && !Needs.IsHelpComing(member, Needs.IsRecovery))
                     return For(call, member);
@@ -40,6 +40,13 @@ partial class ActSelectAuto
                 ? [Rows.Content.plum_cordial, Rows.Content.red_cordial]
                 : [Rows.Content.red_cordial, Rows.Content.plum_cordial];
         return cordials.Select(Thing).OfType<BattleActData>().FirstOrDefault() is { } cordial ? For(cordial, hurtOnes[0]) : null;
+    }
+
+    /// <summary>They are dear: in a common fight two can finish it without the others.</summary>
+    static bool IsWorthTag(BattlePlayerData[] party)
+    {
+        bool isBoss = Array.Exists(BattlePlugManager.Instance.GetEnemyUnits(), e => e.GetMonster()?.IsBoss() == true);
+        return isBoss || party.Count(m => Needs.Health(m) > 0) < Math.Min(2, party.Length);
     }
 
     /// <summary>More than two red cordials would give.</summary>

@@ -8,7 +8,7 @@ namespace Vorn.Battle;
 public class ActSelectEnemy : ActSelect, IAIAccessor
 {
     /// <summary>Seconds for which what was announced waits for whoever reads slowly.</summary>
-    const float patience = 15;
+    const float patience = 45;
 
     int advancedActCount;
     float waited;

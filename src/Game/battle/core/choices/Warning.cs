@@ -7,13 +7,33 @@ namespace Vorn.Battle;
 static class Warning
 {
     /// <summary>Place of its announcement among all acts; -1 when it has acted since, but for answers to blows.</summary>
-    public static int Of(BattleUnitData monster)
+    public static int Of(BattleUnitData monster) =>
+        LastAct(monster) is >= 0 and var last && AbilityOf(last)?.BattleFunctionGroupId == Rows.FunctionGroup.announce ? last : -1;
+
+    static int LastAct(BattleUnitData monster)
     {
         var log = BattleActLog.battleActLogDataList;
         for (int i = log.Count - 1; i >= 0; i--)
             if (log[i].BattleActData is var act && act.AttackUnitData == monster && act.CurrentActType != BattleActData.ActType.Interrupt)
-                return act.Ability?.BattleFunctionGroupId == Rows.FunctionGroup.announce ? i : -1;
+                return i;
         return -1;
+    }
+
+    static Ability? AbilityOf(int act) => BattleActLog.battleActLogDataList[act].BattleActData.Ability;
+
+    /// <summary>What should stay in sight: what was said of a stroke that is still to come, or of a monster that has gone inside. Empty for nothing.</summary>
+    public static string Told()
+    {
+        foreach (var monster in BattlePlugManager.Instance.GetEnemyUnits())
+        {
+            bool isUp = monster.Told != "" && monster.BattleUnitDataInfo.Parameter is { CurrentHP: > 0 };
+            if (!isUp || LastAct(monster) is not (>= 0 and var last))
+                continue;
+            bool isInside = monster.BlinkCopiedCount > 0 && AbilityOf(last)?.Id == Rows.Ability.shorten;
+            if (isInside || Of(monster) >= 0)
+                return monster.Told;
+        }
+        return "";
     }
 
     /// <summary>Somebody could still brace and has had no turn to do so.</summary>
@@ -31,11 +51,12 @@ static class Warning
         return false;
     }
 
+    /// <summary>What he had decided before does not count.</summary>
     static bool HasActed(BattleUnitData member, int since)
     {
         var log = BattleActLog.battleActLogDataList;
         for (int i = since + 1; i < log.Count; i++)
-            if (log[i].BattleActData.AttackUnitData == member)
+            if (log[i].BattleActData is var act && act.AttackUnitData == member && act.DecidedAfter > since)
                 return true;
         return false;
     }

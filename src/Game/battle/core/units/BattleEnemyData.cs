@@ -13,6 +13,9 @@ public sealed partial class BattleEnemyData : BattleUnitData
     public int UniqueId { get; set; }
     public bool IsPlayedAI { get; set; } = true;
 
+    /// <summary>The text that came with its acts last.</summary>
+    public string Told { get; set; } = "";
+
     /// <summary>What it has taken from the party.</summary>
     public int stealGil { get; set; }
 

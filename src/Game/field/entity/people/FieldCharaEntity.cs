@@ -153,8 +153,6 @@ public partial class FieldCharaEntity : FieldSpriteEntity
         SetVisuals(zWrite, fadeAlpha >= 1 ? 1 : 0);
     }
 
-    public void SetOffsetUnit(float offsetUnit) => SetVisuals(offsetUnits, offsetUnit);
-
     /// <summary>What rises high over the ground is before the trees behind it, though their tops belong to the next floor.</summary>
     public void RaiseHead(bool isRaised) => HeadSpriteRenderer?.Material[offsetUnits] = isRaised ? 120 * 100 : 0;
 

@@ -16,8 +16,6 @@ public partial class EventTriggerEntity : FieldEntity, IMeets
     /// <summary>It has noticed the player.</summary>
     public bool TriggerOverlap { get; set; }
 
-    public bool IsTriggerEnable() => TriggerPower && TriggerOverlap;
-
     public override void SetProperty(PropertyEntity property)
     {
         base.SetProperty(property);

@@ -16,8 +16,6 @@ public sealed partial class FieldColliderEntity : FieldEntity
 
     public void Init(int collisionId) => this.collisionId = (Collision)collisionId;
 
-    public void SetPoints(Vector2[] points) => Node.Get<PolygonShape>()?.Points = points;
-
     /// <summary>Everybody passes one that is off.</summary>
     public void SetEnable(bool isEnable) => enable = isEnable;
 

@@ -19,11 +19,7 @@ partial class MapManager
 
     public FieldCompanionEntity CreateCompanion() => New<FieldCompanionEntity>("FieldCompanionNpc");
 
-    public FieldMapObjectDefault CreateGeneralDummyEntity() => New<FieldMapObjectDefault>("FieldMapObjectDefault");
-
     public FieldLibraryObject CreateLibraryObject() => New<FieldLibraryObject>("FieldLibraryObject");
-
-    public FieldScreenEffectEntity CreateScreenEffect() => New<FieldScreenEffectEntity>("FieldScreenEffect");
 
     public FieldScrollDummyEntity CreateScrollDummtEntity() => New<FieldScrollDummyEntity>("ScrollDummy");
 

@@ -91,10 +91,6 @@ public sealed partial class MapModel
     /// <summary>The places to come back to after a teleport.</summary>
     public TelepoPointData[] TelepoPoints { get; internal set; } = [];
 
-    public Data.Master.Map GetMapMaster() => row;
-
-    public Area? GetAreaMaster() => area;
-
     public int GetId() => row.Id;
 
     public int GetAreaId() => row.AreaId;

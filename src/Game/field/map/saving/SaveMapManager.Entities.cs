@@ -26,14 +26,6 @@ partial class SaveMapManager
         (CompanionEntity.FieldCharacterAssetId, CompanionEntity.ScriptId) = (fieldCharacterAssetId, scriptId);
     }
 
-    public void AddCompanionEntityConditionType(int type)
-    {
-        if (CompanionEntity?.ConditionTypeList is { } list && !list.Contains(type))
-            list.Add(type);
-    }
-
-    public void RemoveCompanionEntityConditionType(int type) => CompanionEntity?.ConditionTypeList.Remove(type);
-
     static void Put(SaveEntityData data, FieldEntity entity, IMapAccessor map)
     {
         data.Position = ConvertEntityPosition(map, entity);

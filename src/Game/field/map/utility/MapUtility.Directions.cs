@@ -31,13 +31,4 @@ partial class MapUtility
             : way.X < 0 ? DirectionBitLeft
             : 0
         );
-
-    /// <summary>The bit of the way from a cell to a neighbour; 1024 when it leads to none.</summary>
-    public static int GetBinaryNumberByDirection(Vector3 move)
-    {
-        int i = 0;
-        while (i < MoveCellDirection.Length && !MoveCellDirection[i].IsNear(move))
-            i++;
-        return 1 << i;
-    }
 }

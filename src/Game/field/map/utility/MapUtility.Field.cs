@@ -7,9 +7,6 @@ namespace Vorn.Map;
 
 partial class MapUtility
 {
-    /// <summary>Width by height of the game's picture.</summary>
-    public static float GetAspect() => FrontRenderTarget.GetAspectRatio();
-
     /// <summary>Whether the story is between two flags; 0 is no bound.</summary>
     public static bool EnableRangeFlag(int startFlag, int endFlag, DataStorage.Category category = DataStorage.Category.kScenarioFlag1) =>
         (startFlag < 1 || StoryFlag.IsSet(startFlag, category)) && (endFlag < 1 || !StoryFlag.IsSet(endFlag, category));

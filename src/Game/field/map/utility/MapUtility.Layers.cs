@@ -49,9 +49,6 @@ public static partial class MapUtility
 
     public static string GetTileLayerNameByLayer(Layer layer) => IsFloor(layer) ? floorNames[layer - Layer.BottomLayer] + "Layer" : "";
 
-    public static string GetCollisionLayerNameByLayer(Layer layer) =>
-        IsFloor(layer) && layer != Layer.CeilLayer ? floorNames[layer - Layer.BottomLayer] + "Collision" : "";
-
     /// <summary>The depth of a layer of tiles, water or scenery.</summary>
     public static int GetBgZOrderByLayerName(string name) =>
         IsTiles(name) || IsFloorWater(name) ? GetOnLayerZOrderByLayer(GetLayerByLayerName(name)) + 1

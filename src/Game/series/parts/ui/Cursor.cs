@@ -49,4 +49,20 @@ partial class Cursor
             to = isLoop ? Math.Max(0, to - count) : Index;
         Go(action, to);
     }
+
+    public Box Rect => Box.Of(Node);
+
+    public void RemoveSource()
+    {
+        if (positionConstraint.Source is null)
+            return;
+        positionConstraint.Enabled = false;
+        positionConstraint.Source = null;
+    }
+
+    public void SetTriggerIdle()
+    {
+        if (IsRunning)
+            baseAnimator?.Fire(IdleTrigger);
+    }
 }

@@ -1,4 +1,5 @@
 using Engine;
+using Vorn.Management;
 
 namespace Vorn.UI;
 
@@ -13,4 +14,6 @@ partial class PopupManager
     }
 
     public void SetKeyHelpParent(Node node) => node.MoveTo(keyHelpParent, Keep.World);
+
+    public Canvas? RootCanvas => rootCanvas;
 }

@@ -151,8 +151,6 @@ public sealed partial class BattleCommandSelectController : Component
     /// <summary>Builds the shown list anew.</summary>
     public void CommandEnableUpdate() => stateMachine.Change(stateMachine.Current);
 
-    public void CursorClear() => list.Select(0);
-
     public void SetEnableCommandContent(bool isEnable)
     {
         if (isEnable)

@@ -9,7 +9,7 @@ namespace Vorn.UI;
 /// Lessons in which the menu, or the left luggage, shows by itself how it is used: the player watches his own party being changed, as if somebody else had the keys. Whoever asked for
 /// one calls <see cref="Update"/> once a frame, until it is over.
 /// </summary>
-public sealed class TutorialUIClient
+public sealed partial class TutorialUIClient
 {
     public enum Type
     {
@@ -34,6 +34,15 @@ public sealed class TutorialUIClient
     bool isMemory,
         isAtCounter;
 
+    /// <summary>What the lesson is about, in the place of the keys that nobody can press now.</summary>
+    partial SystemMessageWindowController? words { get; set; }
+
+    /// <summary>What the menu's own key did before the lesson.</summary>
+    Action? closeMenu;
+
+    /// <summary>He tries out what he was shown.</summary>
+    public bool IsPlayersTurn => closeMenu is not null;
+
     static MenuManager Menu => MenuManager.Instance;
     static WarehouseWindowClient Counter => WarehouseWindowClient.Instance;
     MenuScreen? Screen => isAtCounter ? Counter.Screen : Menu.Screen;
@@ -47,8 +56,15 @@ public sealed class TutorialUIClient
         isMemory = Config.IsCursorMemory;
         Config.IsCursorMemory = false;
         HearPlayer(false);
+        if (PopupManager.Instance?.AllFilter?.Find("words") is { } place)
+            words = UIResourceLoader.Create<SystemMessageWindowController>(
+                UIResourceLoader.GroupName.TypeCommon,
+                "message_system_window",
+                place
+            );
+        words?.SetMessage($"MENU_LESSON_{type}".ToUpperInvariant(), Align.Center);
         isAtCounter = type == Type.Luggage;
-        lesson = isAtCounter ? RunAtCounter(LessonStep.Of(type)) : Run(LessonStep.Of(type));
+        lesson = isAtCounter ? RunAtCounter(LessonStep.Of(type)) : Run(LessonStep.Of(type), isTried: type == Type.Corps);
     }
 
     public void Update()
@@ -73,10 +89,12 @@ public sealed class TutorialUIClient
         if (lesson is null)
             return;
         lesson = null;
+        EndTurn();
         if (isAtCounter)
             Counter.Close();
         else if (Menu.IsOpen)
             BreakOff();
+        words?.Node.Destroy();
         Config.IsCursorMemory = isMemory;
         HearPlayer(true);
     }
@@ -114,7 +132,8 @@ public sealed class TutorialUIClient
             yield return Tick.Next;
     }
 
-    IEnumerator<Tick> Run(LessonStep[] steps)
+    /// <param name="isTried">The lesson is about the party itself, and not about somebody who stands in.</param>
+    IEnumerator<Tick> Run(LessonStep[] steps, bool isTried)
     {
         foreach (
             var part in (IEnumerator<Tick>[])
@@ -124,6 +143,7 @@ public sealed class TutorialUIClient
                     Menu.TransitMenuAndGame(MenuManager.kMenuTransitionFadeInMenu),
                     Menu.SetupMenuBackground(MenuManager.DisableFieldMapMode.kCamera),
                     Play(steps),
+                    LetPlayerTry(isTried),
                     Menu.DestroyMenuBackground(),
                     Menu.TransitMenuAndGame(MenuManager.kMenuTransitionFadeOutMenu),
                     Hide(),
@@ -132,6 +152,41 @@ public sealed class TutorialUIClient
         )
             while (part.MoveNext())
                 yield return Tick.Next;
+    }
+
+    /// <summary>In the list where the lesson has ended, until he goes back from there. Fingers have all lists before them and would get lost.</summary>
+    IEnumerator<Tick> LetPlayerTry(bool isTried)
+    {
+        if (!isTried || Menu.Screen is not { IsSideBySide: false, Step: > 0 })
+            yield break;
+        words?.SetMessage("MENU_LESSON_TRY", Align.Center);
+        for (float t = 0; t < lookSeconds; t += Clock.Delta)
+            yield return Tick.Next;
+        BeginTurn();
+        while (IsPlayersTurn && Menu.Screen is { Step: > 0 })
+        {
+            Menu.UpdateController();
+            yield return Tick.Next;
+        }
+        EndTurn();
+        HearPlayer(false);
+    }
+
+    void BeginTurn()
+    {
+        if (Menu.Screen is not { } screen)
+            return;
+        closeMenu = screen.OnCloseMenu ?? (static () => { });
+        screen.OnCloseMenu = EndTurn;
+        HearPlayer(true);
+        screen.TellKeys();
+    }
+
+    void EndTurn()
+    {
+        if (closeMenu is { } usual)
+            Menu.Screen?.OnCloseMenu = usual;
+        closeMenu = null;
     }
 
     static IEnumerator<Tick> Show()

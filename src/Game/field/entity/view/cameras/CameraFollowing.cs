@@ -71,8 +71,6 @@ public sealed partial class CameraFollowing : CameraController
 
     public void SetupMoveCallbackEntity(FieldEntity entity) => TargetEntity = entity;
 
-    public void ClearTarget() => TargetEntity = null;
-
     public void ClearSetup() => (MoveCameraCallback, MoveMapRenderCallback, TargetEntity) = (null, null, null);
 
     /// <summary>Once a frame, after the figures have moved.</summary>

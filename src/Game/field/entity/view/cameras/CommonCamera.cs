@@ -85,13 +85,8 @@ public sealed partial class CommonCamera : SingletonComponent<CommonCamera>
     public SceneCamera CameraFieldMain => GetCamera(CameraType.FieldMain);
     public SceneCamera CameraEvent => GetCamera(CameraType.Event);
     public SceneCamera CameraUI => GetCamera(CameraType.UI);
-    public SceneCamera CameraFade => GetCamera(CameraType.FadeEffect);
     public SceneCamera CameraBattle => GetCamera(CameraType.Battle);
     public SceneCamera CameraBattleBackGround => GetCamera(CameraType.BattleBackGround);
-    public SceneCamera CameraEffect1 => GetCamera(CameraType.Effect1);
-    public SceneCamera CameraEffect2 => GetCamera(CameraType.Effect2);
-    public SceneCamera CameraEffect3 => GetCamera(CameraType.Effect3);
-    public SceneCamera CameraEffect4 => GetCamera(CameraType.Effect4);
     public SceneCamera CameraBirdView => GetCamera(CameraType.BirdView);
     public SceneCamera CameraFieldMainRT => GetCamera(CameraType.FieldMainRT);
     public SceneCamera CameraFieldTileMap => GetCamera(CameraType.FieldTileMap);

@@ -84,8 +84,6 @@ public static partial class FrontRenderTarget
 
     public static void ClearRenderTex(Type t) => GetRenderTex(t).Clear(Color.Clear);
 
-    public static (int X, int Y) GetAspectRatioFraction() => Now.currentAspectRatio;
-
     public static float GetAspectRatio() => (float)Now.currentAspectRatio.X / Now.currentAspectRatio.Y;
 
     public static Vector2 GetScreenSize() => Now.currentScreenSize;
@@ -94,22 +92,9 @@ public static partial class FrontRenderTarget
 
     public static Vector2 GetEffectiveScreenSize() => new(GetEffectiveScreenWidth(), Now.currentScreenSize.Y);
 
-    public static float GetMainGameLeftMergin() => Now.current.ul * GetEffectiveScreenWidth();
-
     public static float GetMainGameLeftOffset() => Now.current.ofs * GetEffectiveScreenWidth();
 
     public static bool ScreenIsNarrowerThan4vs3() => Window.Size.Width * 3 < Window.Size.Height * 4;
-
-    public static bool ScreenIsWiderThan21vs9() => Window.Size.Height * 21 < Window.Size.Width * 9;
-
-    /// <summary>How much of the window's width each bar beside a very wide picture takes.</summary>
-    public static float GetSideSpacerRate()
-    {
-        if (Now.isPortrait)
-            return 0;
-        float beside = Window.Size.Width - GetEffectiveScreenWidth();
-        return beside > 0 ? beside / 2 / Window.Size.Width : 0;
-    }
 
     /// <summary>False when the window has another size than before; everything has been fitted to it then.</summary>
     public static bool CheckScreenSize()
@@ -231,12 +216,6 @@ public static partial class FrontRenderTarget
         (Now.prevType, Now.currentType) = (Now.currentType, t);
         PostProcessLite.SetFakeCRT(PostProcessLite.GetFakeCRT());
         PostProcessLite.SetMainGameColorDiffuseDistanceBias((t == Type.kBattle ? 2 : 1) * GetPPU(t));
-    }
-
-    public static void SetPreviousMainGameTexture()
-    {
-        Now.currentType = Now.prevType;
-        Material?.Set(kMainGameTexName, previousMainGameTexture);
     }
 
     /// <summary>The next game begins on the field, though the last one may have ended in a fight.</summary>

@@ -72,9 +72,6 @@ public sealed partial class MapCustomProperties
     public static bool IsExistInLayerList(int index, IReadOnlyCollection<int>? layers) =>
         layers is null || layers.Any(l => ConvertLayerIndex(l) == index);
 
-    public bool WaterCustomTextureIsExist(int layer) =>
-        ConvertLayerIndex(layer) is >= 0 and <= 6 and var i && Layers[i].CustomTextures != null;
-
     public void AddShaderEffect(string shaderName, ShaderEffect effect)
     {
         if (!shaderEffects.TryGetValue(shaderName, out var list))

@@ -69,8 +69,6 @@ public abstract partial class FilterEntityBase : FieldEntity
 
     public virtual void FadeOut(float duration) => Fade(FadeState.FadeOut, -duration);
 
-    public bool IsFadeAnimation => fadeState.Current != FadeState.None;
-
     void Fade(FadeState way, float duration)
     {
         fadeState.Change(way);

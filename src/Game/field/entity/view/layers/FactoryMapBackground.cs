@@ -59,8 +59,6 @@ public sealed partial class FactoryMapBackground
 
     public OptionCache? GetCache(int mapId) => optionCacheList.GetValueOrDefault(mapId);
 
-    public void ClearCache(int mapId) => optionCacheList.Remove(mapId);
-
     /// <summary>A distant layer is drawn with the shader that its map names, or the usual one.</summary>
     public void SetCachedShader(MapTileGroupLayerData layerData)
     {

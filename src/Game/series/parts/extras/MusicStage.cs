@@ -1,0 +1,9 @@
+using Engine;
+using Vorn.Data.Master;
+
+namespace Vorn.UI;
+
+partial class MusicStage
+{
+    internal bool IsRolling => isRolling;
+}
