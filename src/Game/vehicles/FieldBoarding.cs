@@ -17,6 +17,9 @@ public sealed class FieldBoarding(FieldController field, TransportationControlle
 
     int answeredFrame;
 
+    /// <summary>What the party has got off, until it can walk again.</summary>
+    int? gotOff;
+
     /// <summary>False when the key is left for others.</summary>
     public bool WorldActionCommand()
     {
@@ -30,6 +33,8 @@ public sealed class FieldBoarding(FieldController field, TransportationControlle
             events.ReuqestAction(trigger, (trigger.Property as PropertyEvent)?.ActionName, rider.Node);
             return true;
         }
+        if (transportation.CurrentTransportation is { IsOnFoot: true }) // who came back to a saved game may stand on something
+            return field.Entities.Targets.InteractiveTargetEntity is null && field.Steps.Monitoring.SetOff(rider);
         if (
             transportation.CurrentTransportation is not { IsOnFoot: false } vehicle
             || MasterManager.GetData<Transportation>(vehicle.id) is not { } row
@@ -130,11 +135,21 @@ public sealed class FieldBoarding(FieldController field, TransportationControlle
         return true;
     }
 
+    /// <summary>Whoever rides over a village wonders why he is not in it.</summary>
+    public bool TellOfWayIn(FieldPlayer rider)
+    {
+        bool isThere = IsWayOut(Flat(field.Ground.CellOf(rider)));
+        if (isThere)
+            MapUIManager.Instance.Hud?.Tell("FIELD_ENTER_ON_FOOT");
+        return isThere;
+    }
+
     /// <summary>The player is told why nothing happens.</summary>
     void Refuse(FieldPlayer rider)
     {
         MenuSound.Play(SystemSeDefine.BeepId);
-        MapUIManager.Instance.Hud?.Tell(IsWayOut(Flat(field.Ground.CellOf(rider))) ? "FIELD_ENTER_ON_FOOT" : "FIELD_CANNOT_GET_OFF");
+        if (!TellOfWayIn(rider))
+            MapUIManager.Instance.Hud?.Tell("FIELD_CANNOT_GET_OFF");
     }
 
     bool DiveOrSurface(TransportationInfo vehicle, FieldPlayer rider)
@@ -169,6 +184,7 @@ public sealed class FieldBoarding(FieldController field, TransportationControlle
     {
         if (field.Party.Player is not { } rider)
             return;
+        gotOff = transportation.CurrentTransportation?.id;
         if (transportation.CurrentTransportation is { IsLowFlying: true })
             rider.StartLaning();
         var place = CellCentre(rider);
@@ -176,6 +192,41 @@ public sealed class FieldBoarding(FieldController field, TransportationControlle
         field.Party.LeaderFigure?.Node.WorldPlace = place;
         field.View.ScrollDummy?.Node.WorldPlace = place;
         events.EventTransportationLanding(transportation.GetPlayerId(), rider, place);
+    }
+
+    /// <summary>Whoever got off on a way in, or where something begins, need not step back first. What he rode on waits beside the door.</summary>
+    public bool SetOffBelow()
+    {
+        if (gotOff is not { } vehicle || field.Party.Player is not { } walker)
+            return false;
+        gotOff = null;
+        var cell = Flat(field.Ground.CellOf(walker));
+        if (IsWayOut(cell) && FindPlaceBeside(cell) is { } free)
+            field.Vehicles.TransportationEnabled(vehicle, true, field.Ground.MapId, free, Layer.GroundLayer, DirectionBitLeft);
+        return field.Steps.Monitoring.SetOff(walker);
+    }
+
+    Vector2? FindPlaceBeside(Vector2 door)
+    {
+        const int reach = 3;
+        var cells =
+            from y in Enumerable.Range(-reach, 2 * reach + 1)
+            from x in Enumerable.Range(-reach, 2 * reach + 1)
+            orderby x * x + y * y, y descending
+            select door + new Vector2(x, y);
+        foreach (var cell in cells)
+            if (!IsBlockedForLanding(transportation.GetPlayerId(), cell) && CanWalkFrom(cell) && !IsArrival(cell))
+                return cell;
+        return null;
+    }
+
+    /// <summary>Whoever comes out again stands there.</summary>
+    bool IsArrival(Vector2 cell)
+    {
+        foreach (var thing in field.Entities.All)
+            if (thing.Property is PropertyPointIn && Flat(field.Ground.CellOf(thing)) == cell)
+                return true;
+        return false;
     }
 
     /// <summary>It is up, and the player has the helm: the guides tell what the keys do now.</summary>
@@ -198,8 +249,16 @@ public sealed class FieldBoarding(FieldController field, TransportationControlle
     public bool CanLand() => CanLand(field.Vehicles.CurrentId);
 
     public bool CanLand(int transportationId) =>
-        field.Party.Player is { } rider
-        && !IsDuplicateTransportationAll(transportationId, Flat(rider.Node.WorldPlace))
+        field.Party.Player is { } rider && (IsRiddenToDoor(transportationId, rider) || HasRoom(transportationId, rider));
+
+    /// <summary>One gets off a bird and goes in; ships and balloons need a place of their own.</summary>
+    bool IsRiddenToDoor(int transportationId, FieldPlayer rider) =>
+        transportation.GetTransportation(transportationId)
+            is { IsOnFoot: false, IsPlane: false, IsSeamless: false, Kind: not TransportationType.Submarine }
+        && IsWayOut(Flat(field.Ground.CellOf(rider)));
+
+    bool HasRoom(int transportationId, FieldPlayer rider) =>
+        !IsDuplicateTransportationAll(transportationId, Flat(rider.Node.WorldPlace))
         && !IsBlockedForLanding(transportation.GetPlayerId(), Flat(field.Ground.CellOf(rider)))
         && transportation.GetTransportation(transportationId) is { Enable: true } vehicle
         && vehicle.CheckLandingList(field.Ground.GroundAt(rider.Node.WorldPlace))

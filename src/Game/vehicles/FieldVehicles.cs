@@ -203,8 +203,12 @@ public sealed class FieldVehicles(FieldController field, TransportationControlle
         MapUIManager.Instance.SwitchLandable(canLand && !ProviderManager.Instance.TransportationEvent.IsLandingEvent(vehicle.id));
         if (vehicle.IsPlane || vehicle.Kind == TransportationType.Submarine)
             field.Flight.View?.SwitchLandable(canLand);
-        else if (vehicle.IsLowFlying && field.Party.Player is { } flyer)
-            TransportationController.SwitchLandable(canLand, flyer);
+        else if (field.Party.Player is { } rider)
+        {
+            if (vehicle.IsLowFlying)
+                TransportationController.SwitchLandable(canLand, rider);
+            field.Boarding.TellOfWayIn(rider);
+        }
     }
 
     /// <summary>It stands where it can do something: the sign of that is over it.</summary>

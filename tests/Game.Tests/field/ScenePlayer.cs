@@ -7,6 +7,7 @@ using Vorn.Interpreter;
 using Vorn.Management;
 using Vorn.Scene;
 using Vorn.Systems.Indicator;
+using Vorn.UI;
 using Vorn.UI.KeyInput;
 using State = Vorn.Scene.SubSceneManagerMainGame.State;
 
@@ -99,6 +100,8 @@ sealed class ScenePlayer(Host host, params int[] answers)
                 Fight();
                 page = 0;
             }
+            else if (TutorialUIClient.Instance.IsPlayersTurn)
+                Tap(Key.X);
             else if (PartySettingClient.Instance.IsOpen)
                 ChangePlaces();
             else if (IsAsked)

@@ -110,11 +110,12 @@ public sealed class TouchWalkTests : IDisposable
     [InlineData(17, 0)]
     [InlineData(18, 0)]
     [InlineData(17, 1)] // its upper half, over the cell behind it
-    public void A_board_is_read_from_the_front(int x, int above)
+    [InlineData(17, 1, 32)] // its very middle, between two cells
+    public void A_board_is_read_from_the_front(int x, int above, int aside = 0)
     {
         played = new();
         PutPlayer(17, board - 3);
-        Tap(PixelOf(x, board - above));
+        Tap(PixelOf(x, board - above) + new Vector2(aside, 0));
         field.Host.Until(static () => PlayedField.Words != "", 5);
         Assert.True(PlayedField.Place.Y >= board, $"{PlayedField.Place}");
     }

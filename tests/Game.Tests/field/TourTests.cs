@@ -194,6 +194,8 @@ public sealed class TourTests
                 field.Host.Tap(Key.Z);
             else if (i % 8 == 0 && Scenes.Any<MenuScreen>() != null)
                 field.Host.Tap(Key.X); // out of stores, and from desks and shelves
+            else if (i % 200 == 199)
+                field.Host.Tap(Key.Z); // whoever has sat down gets up
             field.Host.Step();
         }
         field.Host.Step(3);

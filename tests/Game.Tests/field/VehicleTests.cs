@@ -136,6 +136,27 @@ public sealed class VehicleTests : IDisposable
     }
 
     [Fact]
+    public void Who_rides_to_a_town_gets_off_and_goes_in()
+    {
+        var house = new Vector2(125, 173);
+        Stand(house - new Vector2(2, 0));
+        Put(parcel, house - new Vector2(1, 0));
+        field.Host.Step(3);
+        field.Host.Tap(Key.Z);
+        field.Host.Until(() => Vehicle == parcel, 4);
+        Settle();
+        static string Told() =>
+            Scenes.Any<UI.OperationSwitchGuideController>() is { IsShown: true } line ? line.Node.Gather<Label>()[0]!.Text : "";
+        field.Walk(1, 0);
+        Assert.Equal(house, Place);
+        Assert.Equal("One goes in there on foot.", Told());
+        field.Host.Tap(Key.Z);
+        field.Until(State.ChangeMap, 5);
+        field.Until(State.Player, 10);
+        Assert.Equal("saltmouth", MasterManager.GetData<Data.Master.Map>(UserDataManager.Instance.CurrentMapId)!.MapName);
+    }
+
+    [Fact]
     public void A_sign_can_be_read_from_where_one_got_off()
     {
         var sign = Entities<FieldMapObjectDefault>()

@@ -93,6 +93,21 @@ public sealed class MainMenuTests : IDisposable
         Assert.Equal(("Bram", best), (first.Name, first.EquipmentData[EquipSlotType.Slot1]!.Name));
     }
 
+    [Fact]
+    public void Why_a_command_waits_is_told_in_place_of_where_one_goes()
+    {
+        Open();
+        var goal = Menu.Node.Gather<Label>().Find(static l => l.Node.Name == "goal")!;
+        bool IsTold() => Menu.Node.Gather<Label>().Living().Any(static l => l.Node.IsShown && l.Text == MenuText.Of("MENU_WHY_NO_TRADES"));
+        Assert.Equal((true, false), (goal.Node.IsShown, IsTold()));
+        Press(Key.DownArrow, Key.DownArrow, Key.DownArrow, Key.Z);
+        field.Host.Step(2);
+        Assert.Equal((false, true), (goal.Node.IsShown, IsTold()));
+        Press(Key.UpArrow);
+        field.Host.Step(2);
+        Assert.Equal((true, false), (goal.Node.IsShown, IsTold()));
+    }
+
     void Tap(string list, int row = 0)
     {
         var nodes = Menu.Node.Parent!.Gather<HitArea>().Living().Select(h => h.Node);

@@ -58,6 +58,9 @@ public sealed class MenuLessonTests : IDisposable
     void Teach(string lesson)
     {
         Begin(lesson);
+        field.Host.Until(() => !TutorialUIClient.Instance.IsPlay() || TutorialUIClient.Instance.IsPlayersTurn, 60);
+        if (TutorialUIClient.Instance.IsPlayersTurn)
+            field.Host.Tap(Key.X);
         field.Host.Until(() => !TutorialUIClient.Instance.IsPlay(), 60);
         field.Until(State.Player);
         Assert.False(InputListener.Instance!.IsAutoMode);
@@ -89,6 +92,30 @@ public sealed class MenuLessonTests : IDisposable
         Assert.Equal((party, things, jobs), (Party, Things, Data.ReleasedJobs.Count));
         Assert.True(Data.Config.IsCursorMemory);
         Assert.Equal(Rows.Job.walker, Data.OwnedCharacterList.Find(c => c.characterStatusId == Rows.CharacterStatus.ilse)!.JobId);
+    }
+
+    [Theory]
+    [InlineData(Key.X)] // back
+    [InlineData(Key.Return)] // the menu's own key
+    public void After_the_lesson_about_rows_the_player_may_try(Key leaves)
+    {
+        field = PlayedField.On("saltmouth", 1, static () => { });
+        string party = Party;
+        Begin("チュートリアル：隊列");
+        field.Host.Until(static () => TutorialUIClient.Instance.IsPlayersTurn, 60);
+        field.Host.Tap(Key.RightArrow);
+        field.Host.Step(40);
+        field.Host.Tap(leaves);
+        field.Host.Until(static () => !TutorialUIClient.Instance.IsPlay(), 10);
+        field.Until(State.Player);
+        Assert.NotEqual(party, Party);
+        field.Host.Step(60);
+        field.Host.Tap(Key.Return);
+        field.Until(State.Menu);
+        field.Host.Until(static () => MenuManager.Instance.IsOpen, 5);
+        field.Host.Step(60);
+        field.Host.Tap(Key.Return);
+        field.Until(State.Player);
     }
 
     [Theory]

@@ -49,6 +49,14 @@ partial class BattleBasicFunction
             hitMessageTime = 0;
             return;
         }
+        if (battleActData.isDreaded && FirstTarget is BattleEnemyData { IsWeaknessTold: false } monster)
+        {
+            foreach (var other in Battle.GetEnemyUnits())
+                other.IsWeaknessTold |= other.MonsterMaster == monster.MonsterMaster;
+            BattleMessage.ShowKey(UiMessageConstants.BATTLE_DREADED);
+            hitMessageTime = 0;
+            return;
+        }
         foreach (var result in ICalcResultDic.Values)
             if (result.GetHitType() is HitType.Hit or HitType.Zero or HitType.MPHit)
             {

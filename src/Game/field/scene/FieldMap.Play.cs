@@ -135,6 +135,8 @@ partial class FieldMap
 
     void ReadCommands()
     {
+        if (fieldController!.Boarding.SetOffBelow())
+            return;
         if (inputDevice.GetKeyDown(keyOpenMenu) && Serial.ProviderManager.Instance.SpcialFlagProvider.CanOpenFieldMenu())
             Request(UiCommand.CreateMenuCommand(ShowMenu));
         else if (inputDevice.GetKeyDown(keyTransitionInboard))

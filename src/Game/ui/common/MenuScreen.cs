@@ -344,6 +344,8 @@ public abstract partial class MenuScreen : Component
         bar.SetValues(help);
     }
 
+    internal void TellKeys() => ShowHelp();
+
     /// <summary>While the player writes or presses a key to be taken, none does what the bar tells.</summary>
     protected void HideHelp() => keyHelpController?.Node.Active = false;
 

@@ -74,6 +74,8 @@ partial class ClacExecuteQelt
         var taken = target.ConfirmedResistanceAttributeList().TryGetValue(spell.AttributeId, out int level)
             ? (ResistanceAttributeType)level
             : ResistanceAttributeType.Normal;
+        if (taken == ResistanceAttributeType.Weak && !blow.IsTrial)
+            blow.StagedAct?.isDreaded = true;
         var adds = CheckMagicSwordForAddCondition(spell.Id, before, target);
         switch (spell.ProcessProg)
         {
@@ -145,7 +147,11 @@ partial class ClacExecuteQelt
             if (Takes(ResistanceAttributeType.Half))
                 sum.Multiply /= 2;
             else if (Takes(ResistanceAttributeType.Weak))
+            {
                 (sum.Defense, sum.Attack) = (0, sum.Attack * 2);
+                if (!blow.IsTrial)
+                    blow.StagedAct?.isDreaded = true;
+            }
             return;
         }
         if (!blow.IsTrial)

@@ -1,3 +1,4 @@
+using Engine;
 using Vorn.Data.Master;
 using Vorn.Defaine.Master;
 using Vorn.Systems;
@@ -8,7 +9,7 @@ namespace Vorn.Battle;
 public class ActSelectEnemy : ActSelect, IAIAccessor
 {
     /// <summary>Seconds for which what was announced waits for whoever reads slowly.</summary>
-    const float patience = 45;
+    const float patience = 60;
 
     int advancedActCount;
     float waited;
@@ -26,7 +27,7 @@ public class ActSelectEnemy : ActSelect, IAIAccessor
     {
         if (waited < patience && Warning.Of(BattleUnitData) is >= 0 and var announced && Warning.IsNews(announced))
         {
-            waited += BattleUtility.GetTime();
+            waited += Clock.Delta;
             return;
         }
         waited = 0;

@@ -103,6 +103,24 @@ public sealed class FootEvent : IFootMonitor
         return toNext;
     }
 
+    /// <summary>The same for somebody who has not come there by a step.</summary>
+    public bool SetOff(IFootMonitorFunction footAccessor, FieldEntity entity, bool[] triggerEnableTable)
+    {
+        var place = CellOf(entity);
+        foreach (var other in EntityManager.Instance.GetRegisterEntityList())
+        {
+            if (
+                IsEnabled(other, triggerEnableTable)
+                    is not { Property.ObjectType: (int)ObjectType.Event or (int)ObjectType.GotoMap } trigger
+                || !trigger.Node.WorldPlace.IsNear(place)
+            )
+                continue;
+            RequestTriggerAction(trigger, entity, footAccessor);
+            return true;
+        }
+        return false;
+    }
+
     bool StepOn(EventTriggerEntity trigger)
     {
         if (trigger.Property is not PropertyTransportationEventAction property)

@@ -185,6 +185,9 @@ public sealed partial class FootMonitoring : IFootMonitorFunction
             data.Steps++;
     }
 
+    /// <summary>What lies below somebody who has not come there by a step.</summary>
+    public bool SetOff(FieldEntity entity) => footEventMonitor?.SetOff(this, entity, TriggersFor(Vehicle)) == true;
+
     public EventTriggerEntity? CurrentStepOnEventTrigger() => footEventMonitor?.GetCurrentEventTrigger();
 
     public void ObserveStepTransporationEventTrigger()

@@ -17,7 +17,8 @@ public enum MapInputFormat
 /// <summary>Turns what the player's hands do into steps and deeds of the figure. One kind of control listens at a time.</summary>
 public abstract partial class FieldPlayerController : Component, IInputDeviceListener
 {
-    const float kPointSize = 2;
+    /// <summary>Things leave a hair's breadth between them, through which nobody should point.</summary>
+    const float kPointSize = 3;
 
     protected partial FieldPlayer? fieldPlayer { get; private set; }
     protected IMapAccessor? mapHandle { get; private set; }

@@ -68,7 +68,7 @@ public abstract partial class FieldPlayerTouchBaseController : FieldPlayerContro
         return null;
     }
 
-    static bool IsSeenAt(FieldSpriteEntity body, Vector3 place) =>
+    protected static bool IsSeenAt(FieldSpriteEntity body, Vector3 place) =>
         body.Node.Active && body.SpriteRenderer?.Sprite?.Local.Contains(FieldGround.Flat(place - body.Node.WorldPlace)) == true;
 
     /// <summary>The balloon is much larger than the place where it stands. Doors behind it are still doors.</summary>

@@ -31,6 +31,9 @@ public sealed partial class FieldPlayerTouchRouteMoveController : FieldPlayerTou
     ];
     const int kRoof = 4;
 
+    /// <summary>A sign hangs so near to its door.</summary>
+    const float kDoorway = 2.5f;
+
     /// <summary>Boards are read from the front.</summary>
     const int kWayRound = 8;
 
@@ -151,6 +154,12 @@ public sealed partial class FieldPlayerTouchRouteMoveController : FieldPlayerTou
             route = WayBeside(goal, MapObjectDirection, map.ConvertCellPositionToWorldPosition(cell));
         for (int below = 1; route.Count == 0 && below <= kTallest; below++)
             (target, route) = WayToFoot(place - new Vector3(0, DotPerCell * below, 0));
+        if (route.Count == 0 && FindBody(place) is { } body)
+        {
+            route = WayBeside(map.ConvertWorldPositionToCellPosition(body) with { Z = kHighestFloor }, MapObjectDirection, body);
+            if (route.Count > 0)
+                route.RemoveAt(route.Count - 1); // it has nothing to say, so one only goes there
+        }
         if (route.Count == 0)
         {
             Refuse(place);
@@ -164,6 +173,15 @@ public sealed partial class FieldPlayerTouchRouteMoveController : FieldPlayerTou
         player.LookAt(FieldGround.Flat((route.Count > 1 ? route[1] : end) - player.Node.WorldPlace), false);
     }
 
+    /// <summary>Where somebody stands whose picture is there.</summary>
+    static Vector3? FindBody(Vector3 place)
+    {
+        foreach (var entity in EntityManager.Instance.GetRegisterEntityList())
+            if (entity is FieldNonPlayer or FieldMapObject && IsSeenAt((FieldSpriteEntity)entity, place))
+                return ((FieldSpriteEntity)entity).Node.WorldPlace;
+        return null;
+    }
+
     /// <summary>To a place, or as near to it as one gets: who points at a roof means the house.</summary>
     public void LeadTo(Vector3 place)
     {
@@ -171,16 +189,22 @@ public sealed partial class FieldPlayerTouchRouteMoveController : FieldPlayerTou
             return;
         StopPlayerMovement(false);
         var goal = map.ConvertWorldPositionToCellPosition(place);
-        foreach (var near in around)
-        {
-            var cell = goal + near;
-            if (!IsFree(cell) || WayTo(cell with { Z = kHighestFloor }) is not { Count: > 0 } way)
-                continue;
-            (route, isLastAStep) = (way, false);
-            OnTouchUpFieldCallback(default, false);
+        bool isWall = !IsFree(goal);
+        if (isWall && Array.Exists(around, near => near.Length() < kDoorway && IsDoor(goal + near) && SetOut(goal + near)))
             return;
-        }
-        Refuse(place);
+        if (!Array.Exists(around, near => IsFree(goal + near) && SetOut(goal + near)))
+            Refuse(place);
+    }
+
+    bool IsDoor(Vector3 cell) => IsFree(cell) && IsWayOut(mapHandle!.ConvertCellPositionToWorldPosition(cell));
+
+    bool SetOut(Vector3 cell)
+    {
+        if (WayTo(cell with { Z = kHighestFloor }) is not { Count: > 0 } way)
+            return false;
+        (route, isLastAStep) = (way, false);
+        OnTouchUpFieldCallback(default, false);
+        return true;
     }
 
     bool IsFree(Vector3 cell)

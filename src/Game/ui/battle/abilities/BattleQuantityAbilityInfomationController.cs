@@ -89,15 +89,15 @@ public sealed partial class BattleQuantityAbilityInfomationController : Componen
         [
             .. GetAbilityListData(Character, command, allOwnedAbilityList).Select(a => ListedAbility.Of(a.Ability, Character)),
         ];
-        if (!abilities.Exists(static a => a.Own is not null))
-            abilities.Clear();
+        int known = abilities.FindLastIndex(static a => a.Own is not null) + 1;
+        abilities.RemoveRange(known, abilities.Count - known); // nobody scrolls to empty places
         noMagicText.Node.Active = abilities.Count == 0;
         about.Tell("");
         bool isRemembered = SelectingCount > 0 || IsCanceledTargetSelect || UserDataManager.Instance.Config.IsCursorMemory;
         list.Show(
             abilities,
-            isRemembered && Character?.BattleCommandHistory.CommandAbilityIds.TryGetValue(command.Id, out int known) == true
-                ? abilities.FindIndex(a => a.Ability.Id == known)
+            isRemembered && Character?.BattleCommandHistory.CommandAbilityIds.TryGetValue(command.Id, out int last) == true
+                ? abilities.FindIndex(a => a.Ability.Id == last)
                 : 0
         );
         list.Turn = ListTurn.Keys;

@@ -99,6 +99,8 @@ partial class BattleTargetSelectController
             if (Now != own)
                 Go(next);
             Show();
+            if (!isForFingers && Engine.Input.ShowsCursor)
+                ConfirmOne(); // the mouse has pointed before it clicks
         }
     }
 }

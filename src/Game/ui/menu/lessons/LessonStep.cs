@@ -51,7 +51,6 @@ sealed record LessonStep(Func<object?, bool>? IsWanted = null, Key? Key = null, 
                 otherRow,
                 leader,
                 otherRow,
-                Press(Key.Cancel),
             ],
             TutorialUIClient.Type.Job => ChangeTrade(Rows.Job.inkwright),
             TutorialUIClient.Type.Equipment =>

@@ -37,6 +37,12 @@ public sealed partial class TutorialUIClient
     /// <summary>What the lesson is about, in the place of the keys that nobody can press now.</summary>
     partial SystemMessageWindowController? words { get; set; }
 
+    /// <summary>What the menu's own key did before the lesson.</summary>
+    Action? closeMenu;
+
+    /// <summary>He tries out what he was shown.</summary>
+    public bool IsPlayersTurn => closeMenu is not null;
+
     static MenuManager Menu => MenuManager.Instance;
     static WarehouseWindowClient Counter => WarehouseWindowClient.Instance;
     MenuScreen? Screen => isAtCounter ? Counter.Screen : Menu.Screen;
@@ -58,7 +64,7 @@ public sealed partial class TutorialUIClient
             );
         words?.SetMessage($"MENU_LESSON_{type}".ToUpperInvariant(), Align.Center);
         isAtCounter = type == Type.Luggage;
-        lesson = isAtCounter ? RunAtCounter(LessonStep.Of(type)) : Run(LessonStep.Of(type));
+        lesson = isAtCounter ? RunAtCounter(LessonStep.Of(type)) : Run(LessonStep.Of(type), isTried: type == Type.Corps);
     }
 
     public void Update()
@@ -83,6 +89,7 @@ public sealed partial class TutorialUIClient
         if (lesson is null)
             return;
         lesson = null;
+        EndTurn();
         if (isAtCounter)
             Counter.Close();
         else if (Menu.IsOpen)
@@ -125,7 +132,8 @@ public sealed partial class TutorialUIClient
             yield return Tick.Next;
     }
 
-    IEnumerator<Tick> Run(LessonStep[] steps)
+    /// <param name="isTried">The lesson is about the party itself, and not about somebody who stands in.</param>
+    IEnumerator<Tick> Run(LessonStep[] steps, bool isTried)
     {
         foreach (
             var part in (IEnumerator<Tick>[])
@@ -135,6 +143,7 @@ public sealed partial class TutorialUIClient
                     Menu.TransitMenuAndGame(MenuManager.kMenuTransitionFadeInMenu),
                     Menu.SetupMenuBackground(MenuManager.DisableFieldMapMode.kCamera),
                     Play(steps),
+                    LetPlayerTry(isTried),
                     Menu.DestroyMenuBackground(),
                     Menu.TransitMenuAndGame(MenuManager.kMenuTransitionFadeOutMenu),
                     Hide(),
@@ -143,6 +152,41 @@ public sealed partial class TutorialUIClient
         )
             while (part.MoveNext())
                 yield return Tick.Next;
+    }
+
+    /// <summary>In the list where the lesson has ended, until he goes back from there. Fingers have all lists before them and would get lost.</summary>
+    IEnumerator<Tick> LetPlayerTry(bool isTried)
+    {
+        if (!isTried || Menu.Screen is not { IsSideBySide: false, Step: > 0 })
+            yield break;
+        words?.SetMessage("MENU_LESSON_TRY", Align.Center);
+        for (float t = 0; t < lookSeconds; t += Clock.Delta)
+            yield return Tick.Next;
+        BeginTurn();
+        while (IsPlayersTurn && Menu.Screen is { Step: > 0 })
+        {
+            Menu.UpdateController();
+            yield return Tick.Next;
+        }
+        EndTurn();
+        HearPlayer(false);
+    }
+
+    void BeginTurn()
+    {
+        if (Menu.Screen is not { } screen)
+            return;
+        closeMenu = screen.OnCloseMenu ?? (static () => { });
+        screen.OnCloseMenu = EndTurn;
+        HearPlayer(true);
+        screen.TellKeys();
+    }
+
+    void EndTurn()
+    {
+        if (closeMenu is { } usual)
+            Menu.Screen?.OnCloseMenu = usual;
+        closeMenu = null;
     }
 
     static IEnumerator<Tick> Show()

@@ -60,7 +60,7 @@ namespace Vorn.UI
                 IsPossible = CanChoose,
                 IsOneTap = true,
                 Focused = _ => TellPlace(),
-                Refused = c => locationText.Text = MenuText.Of(WhyNot(c.Id)),
+                Refused = c => TellWhyNot(c.Id),
             };
             return [commands, party.Create(ChooseMember)];
         }
@@ -79,7 +79,17 @@ namespace Vorn.UI
         }
 
         /// <summary>Until the cursor moves on, its line says why a command can't be chosen.</summary>
-        void TellPlace() => locationText.Text = MenuText.InOneLine(UserDataManager.Instance.GetLocationText());
+        void TellPlace()
+        {
+            locationText.Text = MenuText.InOneLine(UserDataManager.Instance.GetLocationText());
+            goalText.Node.Active = true;
+        }
+
+        void TellWhyNot(MenuCommandId command)
+        {
+            locationText.Text = MenuText.Of(WhyNot(command));
+            goalText.Node.Active = false; // there is no room for both
+        }
 
         bool CanChoose(MenuCommandEntry command) =>
             command.Id switch
