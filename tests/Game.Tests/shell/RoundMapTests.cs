@@ -28,11 +28,9 @@ public sealed class RoundMapTests
     [InlineData("bellhithe", 96)]
     public void The_map_marks_the_way_on_in_the_east(string place, int flag)
     {
-        using var field = PlayedField.On(place, 1, () =>
-        {
-            for (int later = flag; later <= 182; later++)
-                StoryFlag.Set(later, later == flag);
-        });
+        using var field = PlayedField.On(place, 1, static () => { });
+        for (int later = flag; later <= 182; later++)
+            StoryFlag.Set(later, later == flag);
         var way = MapUIManager.Instance.SignsHere.Single(s => s.IconType == IconType.Next).Pos;
         Assert.True(way.X > PlayedField.Player.Node.WorldPlace.X + 100);
     }

@@ -258,7 +258,7 @@ public sealed partial class MapUIManager
         var (here, hereArea) = (UserDataManager.Instance.CurrentMapId, UserDataManager.Instance.CurrentAreaId);
         int entry = Goal.EntryOn(here);
         if (entry > 0)
-            return map?.GetPropertyEntityList<PropertyPointIn>().Find(p => p.ObjectId == entry)?.Pos;
+            return map?.PlaceOfEntry(entry);
         if (area == 0 || goal == here)
             return null;
         // On the chart south is further down.
