@@ -52,6 +52,10 @@ sealed class TestWorker(string assembly, string word, bool isSlow) : IDisposable
             RedirectStandardOutput = true,
             RedirectStandardError = true,
         };
+        // Tests run for minutes, and much of it once: code is made once, too, and no thread collects garbage beside them.
+        start.Environment["DOTNET_TieredPGO"] = "0";
+        start.Environment["DOTNET_gcConcurrent"] = "0";
+        start.Environment["DOTNET_EnableWriteXorExecute"] = "0";
         if (!isSlow) // then no host opens, and the error says why
             start.Environment["SDL_VIDEO_DRIVER"] = "only for classes with [Trait(\"Speed\", \"Slow\")]";
         var started = Process.Start(start)!;

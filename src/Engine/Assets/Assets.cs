@@ -14,7 +14,7 @@ public static class Assets
 
     const double MillisPerFrame = 4; // for what must be finished on the main thread
 
-    sealed record Reader(Type Kind, Func<AssetFile, Func<object?>> Decode, string[] Endings);
+    sealed record Reader(Type Kind, Func<AssetFile, Func<object?>> Decode, string[] Endings, bool IsLasting = false);
 
     static readonly List<Reader> readers = [];
     static readonly Dictionary<string, AssetEntry> cache = [];
@@ -80,7 +80,8 @@ public static class Assets
                     var decoded = decode(file);
                     return () => finish(file, decoded);
                 },
-                endings
+                endings,
+                typeof(ILasting).IsAssignableFrom(typeof(TDecoded))
             )
         );
 
@@ -198,15 +199,26 @@ public static class Assets
             );
             return entry;
         }
-        string path = Path.Combine(Folder, address);
-        var reader = ReaderOf(kind, address);
-        entry.Decoding = Task.Run(() =>
-            reader is null
-                ? throw new NotSupportedException("nothing reads this kind")
-                : reader.Decode(new(address, File.ReadAllBytes(path)))
-        );
+        entry.Decoding = Decode(ReaderOf(kind, address), address, Path.Combine(Folder, address));
         return entry;
     }
+
+    static Task<Func<object?>> Decode(Reader? reader, string address, string path)
+    {
+        if (reader is not { IsLasting: true } || !KeepsPictures || Card.Gl is null)
+            return Task.Run(Read);
+        var key = (path, reader.Kind, File.GetLastWriteTimeUtc(path));
+        return kept.TryGetValue(key, out var known) && !known.IsFaulted ? known : kept[key] = Task.Run(Read);
+
+        Func<object?> Read() =>
+            reader is null
+                ? throw new NotSupportedException("nothing reads this kind")
+                : reader.Decode(new(address, File.ReadAllBytes(path)));
+    }
+
+    /// <summary>For a process that opens many hosts, one after the other: what was decoded for one serves the next.</summary>
+    internal static bool KeepsPictures { get; set; }
+    static readonly Dictionary<(string Path, Type Kind, DateTime Written), Task<Func<object?>>> kept = [];
 
     /// <summary>How files of a kind end.</summary>
     internal static string[] Endings(Type kind) => ReaderOf(kind, "")?.Endings ?? [];

@@ -12,6 +12,7 @@ namespace Engine;
 /// pivot (x,y from 0 to 1) and border (left,bottom,right,top in pixels) for the sprite of the whole picture.
 /// </summary>
 sealed record PictureFile(string Name, int Width, int Height, byte[] Pixels, Filter Filter, Wrap Wrap, Vector2 Pivot, Edges Border)
+    : ILasting
 {
     internal static PictureFile Read(AssetFile file) => Read(file.Name, file.Bytes);
 

@@ -24,7 +24,7 @@ public sealed class SpriteAtlas : Mortal, IHasParts
 
     internal override void Bury() => Texture.Destroy();
 
-    internal sealed record Decoded(PictureFile Page, List<(string Name, Area Area, Vector2 Pivot, Edges Border)> Sprites);
+    internal sealed record Decoded(PictureFile Page, List<(string Name, Area Area, Vector2 Pivot, Edges Border)> Sprites) : ILasting;
 
     /// <summary>
     /// page FILE.png, then a sprite a line: name x y width height pivotX pivotY [left bottom right top]. Pixels are counted from the bottom

@@ -66,6 +66,7 @@ public sealed unsafe partial class Host : IDisposable
         Assets.Clear(); // whoever read assets before a host may have read those of another tree
         if (options.Seed is { } seed)
             Chance.Play = new(seed);
+        Assets.KeepsPictures = options.Hidden;
         Assets.WaitsForLoads = options.Hidden || (options.Record ?? options.Replay) != null;
         if (!options.Hidden)
             Log.Open();

@@ -1,5 +1,13 @@
 namespace Engine;
 
+/// <summary>Who listens: nobody, a player who hears a gap where a sound is not there in time, or somebody who waits for it.</summary>
+enum Hearing : byte
+{
+    None,
+    Live,
+    Patient,
+}
+
 /// <summary>
 /// Mixes all sounds. With a window it runs on a thread of its own, in real time; without one it goes along with the frames, unheard, so
 /// that sounds end in time all the same.
@@ -107,7 +115,7 @@ public static class Mixer
     public static bool IsSuspended { get; private set; }
 
     /// <summary>The next samples, left and right in turn. For tests, and for whoever wants them in a file: the speaker takes its own.</summary>
-    public static void Render(Span<float> stereo) => Render(stereo, mayWait: true);
+    public static void Render(Span<float> stereo) => Render(stereo, Hearing.Patient);
 
     /// <summary>Copies what was mixed last, left and right in turn; at most <see cref="Memory"/> samples of each.</summary>
     public static void Recall(Span<float> stereo)
@@ -121,14 +129,14 @@ public static class Mixer
     static readonly float[] memory = new float[Memory * 2];
     static int remembered;
 
-    internal static void Render(Span<float> stereo, bool mayWait)
+    internal static void Render(Span<float> stereo, Hearing hearing)
     {
         while (stereo.Length > 0)
         {
             if (taken == block.Length)
             {
                 lock (Gate)
-                    Mix(mayWait);
+                    Mix(hearing);
                 taken = 0;
             }
             int n = Math.Min(stereo.Length, block.Length - taken);
@@ -144,7 +152,7 @@ public static class Mixer
         owed += seconds * Rate / Block;
         for (; owed >= 1; owed--)
             lock (Gate)
-                Mix(mayWait: true);
+                Mix(Hearing.None);
     }
 
     internal static Voice? Find(int id)
@@ -175,7 +183,7 @@ public static class Mixer
             return voices.Count(v => v.State != SoundState.Invalid && v.Bank == bank);
     }
 
-    static void Mix(bool mayWait)
+    static void Mix(Hearing hearing)
     {
         Array.Clear(block);
         float before = running.Now,
@@ -185,7 +193,7 @@ public static class Mixer
         float speed = (pitch.Now + pitch.Advance(Block)) / 2;
         foreach (var v in voices)
             if (!v.IsFree)
-                v.Mix(scratch, speed, mayWait);
+                v.Mix(scratch, speed, hearing);
 
         Array.Clear(echo);
         float master = Master.Level.Now * before,

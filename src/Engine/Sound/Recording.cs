@@ -4,7 +4,7 @@ namespace Engine;
 
 /// <summary>
 /// The samples of one sound. They are decoded on a thread of their own, much faster than they are played, and kept, so that loops, jumps
-/// and many voices at once cost nothing.
+/// and many voices at once cost nothing. Where nobody listens it waits until somebody does.
 /// </summary>
 sealed class Recording
 {
@@ -13,8 +13,10 @@ sealed class Recording
         FadeLength = 64;
     readonly short[]?[] chunks;
     readonly int channels;
+    readonly Thread decoder;
     readonly ManualResetEventSlim more = new();
     volatile int ready;
+    bool hasBegun;
     volatile bool isDone,
         isStopped;
 
@@ -22,7 +24,18 @@ sealed class Recording
     {
         (this.channels, Rate, Frames) = (channels, rate, frames);
         chunks = new short[]?[frames / Chunk + 1];
-        new Thread(() => Decode(ogg, fadeEnd)) { IsBackground = true, Name = "Sound decoder" }.Start();
+        decoder = new(() => Decode(ogg, fadeEnd)) { IsBackground = true, Name = "Sound decoder" };
+        if (Speaker.IsOpen)
+            Begin();
+    }
+
+    /// <summary>Somebody will hear it.</summary>
+    internal void Begin()
+    {
+        if (hasBegun)
+            return;
+        hasBegun = true;
+        decoder.Start();
     }
 
     internal int Rate { get; }
@@ -33,7 +46,7 @@ sealed class Recording
 
     internal void Stop() => isStopped = true;
 
-    internal bool IsReady(int upTo) => isDone || ready >= upTo;
+    internal bool IsReady(int upTo) => isDone || !hasBegun || ready >= upTo;
 
     /// <summary>For sounds that are moved by hand and must not depend on the speed of this machine.</summary>
     internal void Await(int upTo)

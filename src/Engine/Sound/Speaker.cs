@@ -86,7 +86,7 @@ static unsafe class Speaker
                         sinceMove.Restart();
                     for (; queued < full; queued += bytes)
                     {
-                        Mixer.Render(samples, mayWait: false);
+                        Mixer.Render(samples, Hearing.Live);
                         fixed (float* s = samples)
                             SDL_PutAudioStreamData(stream, (nint)s, bytes);
                     }
@@ -98,7 +98,7 @@ static unsafe class Speaker
                 if (!silence.IsRunning)
                     (silence, passed) = (Stopwatch.StartNew(), 0);
                 for (; passed < silence.Elapsed.TotalSeconds; passed += (double)Mixer.Block / Mixer.Rate)
-                    Mixer.Render(samples, mayWait: false);
+                    Mixer.Render(samples, Hearing.Live);
                 if (passed < 5)
                     continue;
                 silence.Reset(); // perhaps there is one by now

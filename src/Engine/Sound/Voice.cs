@@ -117,7 +117,7 @@ sealed partial class Voice(int number)
     /// Adds the next block to its category. The samples it needs are copied together first, so that loops, ends and other speeds are no
     /// matter of the inner loop.
     /// </summary>
-    internal void Mix(Span<float> scratch, float speed, bool mayWait)
+    internal void Mix(Span<float> scratch, float speed, Hearing hearing)
     {
         if (State is SoundState.Ready || isHeld)
             return;
@@ -128,7 +128,9 @@ sealed partial class Voice(int number)
         {
             // It begins with some of it decoded ahead, so that a busy machine does not tear its first moments.
             int end = Math.Min(After(at, null).At, at + (played <= 0 ? Math.Max(needed, Rate / 4) : needed));
-            if (mayWait)
+            if (hearing != Hearing.None)
+                recording.Begin();
+            if (hearing == Hearing.Patient)
                 recording.Await(Math.Max(end, next?.To + Rate / 10 ?? 0));
             else if (!recording.IsReady(end))
                 return;
@@ -149,14 +151,16 @@ sealed partial class Voice(int number)
             {
                 float level = layers[layer].Now,
                     levelEnd = layers[layer].Advance(Mixer.Block);
-                if (level == 0 && levelEnd == 0)
+                if (level == 0 && levelEnd == 0 || hearing == Hearing.None)
                     continue;
                 Fetch(layer, source, scratch[source.Length..]);
                 Add(source, into, step, left * level, right * level, leftEnd * levelEnd, rightEnd * levelEnd);
             }
-            if (isMuffled)
+            if (hearing == Hearing.None)
+                Muffled.Advance(Mixer.Block);
+            else if (isMuffled)
                 Muffle(into, bus);
-            Category.IsUsed = true;
+            Category.IsUsed |= hearing != Hearing.None;
         }
         Go(step * Mixer.Block);
     }

@@ -56,6 +56,17 @@ public sealed class NextRowTests : IDisposable
     }
 
     [Fact]
+    public void A_pass_covers_swords_with_any_number()
+    {
+        var sword = MasterManager.GetList<Weapon>().First(static w => w.EquipJobGroupId == Rows.JobGroup.sword);
+        int[] more = Fill<Content>(ContentUtitlity.GetContentOfTypeValue(ContentType.Weapon, sword.Id)!.Id);
+        var member = fight.Hero.ownedCharacterData!;
+        Assert.DoesNotContain(more, id => Rules.JobInfomationProvider.CanEquipped(member, id));
+        member.EquipmentAbilitys.Add(Rows.Content.sword_pass);
+        Assert.All(more, id => Assert.True(Rules.JobInfomationProvider.CanEquipped(member, id)));
+    }
+
+    [Fact]
     public void Things_are_for_everybody()
     {
         int[] items = Fill<Item>(Rows.Item.red_cordial);

@@ -205,11 +205,20 @@ public sealed class SettingsTests
     {
         using var field = OpenInMenu();
         var screen = Scenes.Any<SettingsScreen>()!;
-        SettingsPageRow[] headings = [.. screen.Node.Gather<SettingsPageRow>()];
-        var heading = headings.Last(r => r.Node.IsShown).Node.Box!;
-        var at = heading.ToWindow(new(heading.Area.X + 20, (heading.Area.Y + heading.Area.Top) / 2));
-        field.Host.Click((int)at.X, (int)at.Y);
-        field.Host.Step(5);
+        SettingsPageRow[] headings = [.. screen.Node.Gather<SettingsPageRow>().Living().Where(static r => r.Node.IsShown)];
+        void Click(SettingsPageRow row)
+        {
+            var heading = row.Node.Box!;
+            var at = heading.ToWindow(new(heading.Area.X + 20, (heading.Area.Y + heading.Area.Top) / 2));
+            field.Host.Click((int)at.X, (int)at.Y);
+            field.Host.Step(40);
+        }
+        Click(headings[2]); // fights, half of them below the list's edge until then
+        var view = Scenes.Any<SettingsView>()!.settingList.Node.Box!.Area;
+        var last = headings[2].Entry!.Settings[^1];
+        var row = screen.Node.Gather<SettingRow>().Living().First(r => r.Entry == last).Node.Box!.Area;
+        Assert.InRange(row.Y + row.Height / 2, view.Y, view.Top);
+        Click(headings[^1]);
         Press(field.Host, Key.Z);
         Assert.NotNull(Scenes.Any<CommonPopup>()); // to the title?
     }

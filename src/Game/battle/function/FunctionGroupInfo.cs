@@ -4,7 +4,7 @@ using Vorn.Systems;
 namespace Vorn.Battle.Function;
 
 /// <summary>All functions of one act, driven as one. Whoever repeats the damage of an act makes a new group.</summary>
-public sealed class FunctionGroupInfo
+public sealed partial class FunctionGroupInfo
 {
     readonly OrderedMap<BattleUnitData, ICalcResult> iCalcResult = [],
         iCalcResultAttack = [];
@@ -41,10 +41,6 @@ public sealed class FunctionGroupInfo
     public bool IsPrevEnd() => baseFunctions.TrueForAll(f => f.IsPrevEnd());
 
     public bool IsPleyEffect() => baseFunctions.TrueForAll(f => f is not IPlayEffectFunction playing || playing.IsPlayedEnd());
-
-    public void StartFunction() { }
-
-    public void UpdateParameter() { }
 
     public void EffectRelationProcess()
     {

@@ -25,7 +25,7 @@ partial class JobInfomationData
         [Rows.Job.bellfounder] = [Rows.Content.wax_seal],
     };
 
-    /// <summary>Equipment (contents) that an ability in a free slot allows to anybody.</summary>
+    /// <summary>Equipment (contents) that an ability in a free slot allows to anybody, and with it whatever else is made for the same trades.</summary>
     static readonly Dictionary<int, (int First, int Last)[]> equipAbilityList = new()
     {
         [Rows.Content.shield_pass] = [(178, 188)],
@@ -48,8 +48,26 @@ partial class JobInfomationData
 
     public override bool CanEquipped(OwnedCharacterData target, int contentId) =>
         target.EquipmentAbilitys.Any(a =>
-            equipAbilityList.TryGetValue(a, out var ranges) && Array.Exists(ranges, r => contentId >= r.First && contentId <= r.Last)
+            equipAbilityList.TryGetValue(a, out var ranges)
+            && Array.Exists(ranges, r => contentId >= r.First && contentId <= r.Last || IsLikeOneOf(r, contentId))
         );
+
+    static bool IsLikeOneOf((int First, int Last) range, int contentId)
+    {
+        if (TradesFor(contentId) is not (> 0 and var trades))
+            return false;
+        for (int id = range.First; id <= range.Last; id++)
+            if (TradesFor(id) == trades)
+                return true;
+        return false;
+    }
+
+    /// <summary>The group of jobs that a weapon or a piece of armour is made for; 0 for everything else.</summary>
+    static int TradesFor(int contentId) =>
+        MasterManager.GetData<Content>(contentId) is not { } content ? 0
+        : content.TypeId == (int)ContentType.Weapon ? MasterManager.GetData<Weapon>(content.TypeValue)?.EquipJobGroupId ?? 0
+        : content.TypeId == (int)ContentType.Armor ? MasterManager.GetData<Armor>(content.TypeValue)?.EquipJobGroupId ?? 0
+        : 0;
 
     /// <summary>Jobs that count beside this one.</summary>
     IEnumerable<OwnedJobData> Mastered(OwnedCharacterData member, int jobId) =>

@@ -75,8 +75,11 @@ public abstract partial class SettingsScreen : MenuScreen
     /// <summary>In the long list a click on a heading leads to the first of its settings.</summary>
     void GoTo(SettingsPage page)
     {
-        if (!IsSideBySide)
-            settings.Select(settings.Entries.ToList().IndexOf(page.Settings[0]));
+        if (IsSideBySide)
+            return;
+        int first = settings.Entries.ToList().IndexOf(page.Settings[0]);
+        settings.Select(first + page.Settings.Count - 1); // the others are to be seen, too
+        settings.Select(first);
     }
 
     void LookAt(Setting setting)

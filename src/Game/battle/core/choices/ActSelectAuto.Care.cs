@@ -1,3 +1,4 @@
+using Vorn.Battle.Calc;
 using Vorn.Data.Master;
 using Vorn.Data.User;
 using Vorn.Defaine;
@@ -35,12 +36,17 @@ partial class ActSelectAuto
             return null;
         var parameter = Of(hurtOnes[0]);
         int lacking = parameter.ConfirmedMaxHp() - parameter.CurrentHP;
-        int[] cordials =
-            lacking > largeLack
-                ? [Rows.Content.plum_cordial, Rows.Content.red_cordial]
-                : [Rows.Content.red_cordial, Rows.Content.plum_cordial];
-        return cordials.Select(Thing).OfType<BattleActData>().FirstOrDefault() is { } cordial ? For(cordial, hurtOnes[0]) : null;
+        var cordials = BattlePlugManager.Instance.FixedStatusInfo.haveItems.Where(static i => Strength(i) > 0).OrderBy(Strength);
+        return
+            (lacking > largeLack ? cordials.Reverse() : cordials).Select(i => Thing(i.ContentId)).OfType<BattleActData>().FirstOrDefault()
+                is { } cordial
+            ? For(cordial, hurtOnes[0])
+            : null;
     }
+
+    /// <summary>How many HP a medicine gives back; 0 for everything else.</summary>
+    static int Strength(OwnedItemData thing) =>
+        CalcMaster.GetItemProg(thing.Item?.Id ?? 0) is { item_prog: "HEALING_POTION" } key ? key.data_a * key.data_b : 0;
 
     /// <summary>They are dear: in a common fight two can finish it without the others.</summary>
     static bool IsWorthTag(BattlePlayerData[] party)

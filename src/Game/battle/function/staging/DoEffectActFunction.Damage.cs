@@ -25,7 +25,6 @@ partial class DoEffectActFunction
     protected virtual void StartShowDamage()
     {
         Actor?.SetActAnimState(ActAnimState.Idle);
-        FunctionGroup!.StartFunction();
         foreach (var target in BattleActData.TargetUnitDatas)
         {
             if (target.GetReactionDamageType() == ReactionDamageState.MoveDejong)
@@ -43,8 +42,7 @@ partial class DoEffectActFunction
         bool isCutShort = hasFallen && (BattleActData.isChainAct || BattleActData.isChangeAbilityByWeapon);
         Actor?.SetStandingState(goesOn && !isCutShort ? StandingState.Idle : StandingState.Wait);
         Actor?.SetIdleAnimState(IdleAnimState.Idle);
-        FunctionGroup.ViewEntity();
-        FunctionGroup.UpdateParameter();
+        FunctionGroup!.ViewEntity();
     }
 
     void UpdateShowDamage()
