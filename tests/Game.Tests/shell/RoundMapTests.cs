@@ -1,4 +1,6 @@
+using Vorn.Systems;
 using Vorn.UI;
+using Vorn.UI.Gps;
 
 namespace Vorn.Tests;
 
@@ -17,5 +19,19 @@ public sealed class RoundMapTests
         Assert.Equal(16 * 16 / 544f, MapUIManager.Instance.PartOnDial);
 
         static bool Same(float a, float b) => Math.Abs(a - b) < 1e-4f;
+    }
+
+    /// <summary>Flags are those of the story's goals.</summary>
+    [Theory]
+    [InlineData("long_bridge", 80)] // over the bridge, not back
+    [InlineData("bellhithe", 93)] // stairs that only a scene opens
+    [InlineData("bellhithe", 96)]
+    public void The_map_marks_the_way_on_in_the_east(string place, int flag)
+    {
+        using var field = PlayedField.On(place, 1, static () => { });
+        for (int later = flag; later <= 182; later++)
+            StoryFlag.Set(later, later == flag);
+        var way = MapUIManager.Instance.SignsHere.Single(s => s.IconType == IconType.Next).Pos;
+        Assert.True(way.X > PlayedField.Player.Node.WorldPlace.X + 100);
     }
 }

@@ -7,6 +7,7 @@ using Vorn.Entity.Field;
 using Vorn.Management;
 using Vorn.Map;
 using Vorn.Scene;
+using Vorn.Systems;
 using Vorn.UI;
 using State = Vorn.Scene.SubSceneManagerMainGame.State;
 
@@ -92,6 +93,7 @@ public sealed class ErrandTests : WindowTests
 
         GoTo("saltmouth");
         GoTo("dry_anchor");
+        StoryFlag.Set(211, true); // he has shown how it is done
         SpeakTo<WarehouseScreen>("porter");
         int all = Carried;
         Assert.True(all >= 300);

@@ -237,7 +237,7 @@ public sealed partial class MapUIManager
         foreach (var icon in map?.MinimapIcons ?? [])
             if (icon.Enable && SignOf(icon.IconType) is { } sign)
                 yield return (sign, new(icon.Pos.X, icon.Pos.Y));
-        if (WayOn() is { } way)
+        if (WayOn(map) is { } way)
             yield return (IconType.Next, new(way.X, way.Y));
 
         IconType? SignOf(int minimapIcon) =>
@@ -252,20 +252,27 @@ public sealed partial class MapUIManager
     }
 
     /// <summary>The door behind which the story goes on, or the way out of the place towards it.</summary>
-    static Vector3? WayOn()
+    static Vector3? WayOn(IMapAccessor? map)
     {
         var (goal, area) = Goal.Place;
-        if (area == 0 || goal == UserDataManager.Instance.CurrentMapId)
+        var (here, hereArea) = (UserDataManager.Instance.CurrentMapId, UserDataManager.Instance.CurrentAreaId);
+        int entry = Goal.EntryOn(here);
+        if (entry > 0)
+            return map?.PlaceOfEntry(entry);
+        if (area == 0 || goal == here)
             return null;
+        // On the chart south is further down.
+        var way = (GpsData.PositionOf(area) - GpsData.PositionOf(hereArea) ?? default) * new Vector2(1, -1);
         Vector3? wayOut = null;
         foreach (var entity in EntityManager.Instance.GetRegisterEntityList())
         {
-            if (entity is not EventTriggerEntity { Node: { Active: true, WorldPlace: var place }, Property: PropertyGotoMap way })
+            if (entity is not EventTriggerEntity { Node: { Active: true, WorldPlace: var place }, Property: PropertyGotoMap exit })
                 continue;
-            if (way.MapId == goal)
+            if (exit.MapId == goal)
                 return place;
-            if (area != UserDataManager.Instance.CurrentAreaId && IsOutside(way.MapId))
-                wayOut ??= place;
+            bool isNearer = wayOut is not { } other || Vector2.Dot(way, new(place.X - other.X, place.Y - other.Y)) > 0;
+            if (area != hereArea && IsOutside(exit.MapId) && isNearer)
+                wayOut = place;
         }
         return wayOut;
 

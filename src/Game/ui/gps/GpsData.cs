@@ -77,7 +77,7 @@ public sealed class GpsData
     }
 
     /// <summary>Of a place, even while no map shows it.</summary>
-    static Vector2? PositionOf(int area) =>
+    public static Vector2? PositionOf(int area) =>
         MasterManager.GetList<Data.Master.GpsPoint>().FirstOrDefault(p => p.ParentAreaId == 0 && p.AreaId == area) is { } place
             ? new(place.PosX, place.PosY)
             : null;

@@ -18,6 +18,17 @@ public static class BattleActLog
     static readonly Kept<List<BattleActLogData>> keptBattleActLogDataList = new(static () => [], endsWithGame: true);
     public static List<BattleActLogData> battleActLogDataList => keptBattleActLogDataList.Value;
 
+    /// <summary>How many of them are over: the last one may still be seen.</summary>
+    public static int Over
+    {
+        get
+        {
+            var log = battleActLogDataList;
+            bool isSeen = log.Count > 0 && log[^1].BattleActData == BattlePlugManager.Instance.BattleActExection.inStagingBattleActData;
+            return isSeen ? log.Count - 1 : log.Count;
+        }
+    }
+
     public static void AddLog(BattleActData act, IReadOnlyDictionary<BattleUnitData, ICalcResult> calcResult)
     {
         var hands = act.GetAttackData()?.GetOwnedCharacterData()?.EquipmentData;

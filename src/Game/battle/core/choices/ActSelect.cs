@@ -73,7 +73,7 @@ public abstract partial class ActSelect
         if (battleActData is null)
             return;
         AbilityId = battleActData.isFormulation ? (int)AbilityType.Formulation : battleActData.Ability?.TypeId ?? (int)AbilityType.Other;
-        battleActData.DecidedAfter = BattleActLog.battleActLogDataList.Count;
+        battleActData.DecidedAfter = BattleActLog.Over;
         BattleStatusControlInfo.ActDecision(battleActData);
     }
 

@@ -55,6 +55,9 @@ public partial interface IMapAccessor : IScriptSource
     void SetEventEntityGroup(string eventGroup);
     List<T> GetPropertyEntityList<T>()
         where T : PropertyEntity;
+
+    /// <summary>Where one arrives by this entry; null if there is none.</summary>
+    Vector3? PlaceOfEntry(int entry);
     void SetMapColliderEnabled(bool enabled);
     void SetMapLayerEnabled(int layerNum, bool enabled);
 

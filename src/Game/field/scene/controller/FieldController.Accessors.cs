@@ -97,6 +97,9 @@ partial class FieldController
     public List<T> GetPropertyEntityList<T>()
         where T : PropertyEntity => Ground.Map?.GetCurrentEntityPropertyList<T>() ?? [];
 
+    public Vector3? PlaceOfEntry(int entry) =>
+        Ground.Map?.GetEntitysDefault() is { } things ? MapManager.SearchPointInEntity(things, entry)?.Node.WorldPlace : null;
+
     public void SetMapColliderEnabled(bool enabled) => mapManager.SetMapColliderEnabled(enabled);
 
     public void SetEntityCollisionEnabled(bool enabled)

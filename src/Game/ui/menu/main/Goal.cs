@@ -7,7 +7,8 @@ namespace Vorn.UI;
 /// <summary>Where the story goes on, for whoever comes back after a week.</summary>
 static class Goal
 {
-    const string next = "NEXT_";
+    const string next = "NEXT_",
+        beside = "BESIDE_";
 
     static GameConstantInt? Row =>
         MasterManager
@@ -19,6 +20,15 @@ static class Goal
         Row is not { Value2: not 0 and var place } ? default
         : place < 0 ? (0, -place)
         : (place, MasterManager.GetData<Data.Master.Map>(place)?.AreaId ?? 0);
+
+    /// <summary>The entry of a map beside which the way on begins, where no door leads there; 0 elsewhere.</summary>
+    public static int EntryOn(int map)
+    {
+        if (Row is not { } goal)
+            return 0;
+        string name = beside + goal.KeyName[next.Length..];
+        return MasterManager.GetList<GameConstantInt>().FirstOrDefault(r => r.KeyName == name && r.Value1 == map)?.Value2 ?? 0;
+    }
 
     /// <summary>Empty before the story and after it, and where it goes on right here.</summary>
     public static string Told
