@@ -46,7 +46,7 @@ sealed class Recording
 
     internal void Stop() => isStopped = true;
 
-    internal bool IsReady(int upTo) => isDone || ready >= upTo;
+    internal bool IsReady(int upTo) => isDone || !hasBegun || ready >= upTo;
 
     /// <summary>For sounds that are moved by hand and must not depend on the speed of this machine.</summary>
     internal void Await(int upTo)
