@@ -111,9 +111,11 @@ partial class ActSelectAuto
             var harmed = Array.FindAll(enemies, e => !isSparing && IsWeak(e, ability) || Harm(e, ability) > feeble * Blow(e));
             bool isForAll = harmed.Length > 2 && BattleTargetSelectUtility.IsEnemyAll((AbilityRangeType)ability.RengeId);
             if (harmed.Length > 0)
-                best =
-                    (isForAll ? Craft(owned, harmed, TargetType.AllEnemy) : Craft(owned, harmed.MinBy(e => Of(e).CurrentHP)!, TargetType.SingleEnemy))
-                    ?? best;
+                best = (
+                    isForAll
+                        ? Craft(owned, harmed, TargetType.AllEnemy)
+                        : Craft(owned, harmed.MinBy(e => Of(e).CurrentHP)!, TargetType.SingleEnemy)
+                ) ?? best;
         }
         return best;
     }
@@ -143,7 +145,8 @@ partial class ActSelectAuto
         int hits = own.ConfirmedLevel() * own.ConfirmedMagic() / 256 + 4;
         var answers = Answers(enemy, ability);
         return answers.Contains(ResistanceAttributeType.Weak) ? 2 * ability.DataB * hits
-            : answers.All(static a => a == ResistanceAttributeType.Normal) ? Math.Max(0, ability.DataB - Of(enemy).ConfirmedAbilityDefense()) * hits
+            : answers.All(static a => a == ResistanceAttributeType.Normal)
+                ? Math.Max(0, ability.DataB - Of(enemy).ConfirmedAbilityDefense()) * hits
             : 0;
     }
 
