@@ -90,4 +90,22 @@ public sealed class ResultTests
         Assert.Single(lines, l => l.Contains($" {lamp}."));
         Assert.Single(lines, l => l.Contains(MessageManager.Instance!.GetMessage(taught.MesIdName)));
     }
+
+    [Fact]
+    public void Who_learns_a_command_better_is_not_told_that_it_is_new()
+    {
+        using var stage = new BattleMenuStage("TING");
+        var party = stage.Party.Select(p => p.ownedCharacterData!).ToList();
+        var result = new BattleResultProvider().Genelate(party, 0, 0, [], new BattleSkillUpInformation([], 1, 0, 0));
+        int ContentOf(int command) => ContentUtitlity.GetContentOfTypeValue(Defaine.Content.ContentType.Command, command)!.Id;
+        foreach (var member in party)
+            member.LearningAbilitys.Clear();
+        result.CharacterList[0].BeforData.LearningAbilitys.Add(ContentOf(Rows.Command.lamp_1));
+        foreach (var member in result.CharacterList.Take(2))
+            member.LearningList.Add(ContentOf(Rows.Command.lamp_2));
+        string grown = MessageManager.Instance!.GetMessage("MENU_BATTLE_MAGICAL_LEVEL_UP");
+        var lines = Play(stage, result).SelectMany(p => p.Split('|')).Distinct().ToList();
+        Assert.Single(lines, l => l.Contains(party[0].Name) && l.Contains(grown));
+        Assert.DoesNotContain(lines, l => l.Contains(party[1].Name) && l.Contains(grown));
+    }
 }

@@ -94,16 +94,27 @@ public sealed partial class ResultSkillController : Component
                 .Where(static c => c is { TypeId: (int)ContentType.Ability or (int)ContentType.Command })
                 .DistinctBy(ContentUtitlity.NameWithIcon); // levels of a command share its name
             foreach (var content in learned)
-                yield return Tell("MENU_BATTLE_LEARN_ABILITY", member.AfterData, content);
+                yield return Knows(member.BeforData, content)
+                    ? TellGrown(member.BeforData, content)
+                    : Tell("MENU_BATTLE_LEARN_ABILITY", member.AfterData, content);
         }
     }
+
+    /// <summary>A lower level of the same command, which has the same name.</summary>
+    static bool Knows(OwnedCharacterData member, Content? command) =>
+        member.LearningAbilitys.Exists(id =>
+            MasterManager.GetData<Content>(id) is { } known && ContentUtitlity.NameWithIcon(known) == ContentUtitlity.NameWithIcon(command)
+        );
+
+    static string TellGrown(OwnedCharacterData member, Content? craft) =>
+        $"{member.Name}: {ContentUtitlity.NameWithIcon(craft)}. {Tell("MENU_BATTLE_MAGICAL_LEVEL_UP", member, null)}";
 
     static IEnumerable<string> GetLevelUps(IEnumerable<BattleResultData.BattleResultCharacterData> characters)
     {
         foreach (var member in characters)
         {
             foreach (var ability in member.AbilityList)
-                yield return $"{member.BeforData.Name}: {ContentUtitlity.NameWithIcon(ability.Content)}. {Tell("MENU_BATTLE_MAGICAL_LEVEL_UP", member.BeforData, null)}";
+                yield return TellGrown(member.BeforData, ability.Content);
             foreach (var weapon in member.GrouthWeaponSkillList)
                 yield return $"{member.BeforData.Name}: {GetMessageByWeaponType(weapon)}. {Tell("MENU_BATTLE_WEAPON_SKILL_LEVEL_UP", member.BeforData, null)}";
         }
