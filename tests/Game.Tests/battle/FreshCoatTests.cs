@@ -42,12 +42,8 @@ public sealed class FreshCoatTests
         for (; PlayedBattle.Controller.State == BattleState.Play && seconds < 300; seconds += 1 / 60f)
             fight.Host.Step();
         double health = PlayedBattle.Players.Average(p => Math.Max(0, (double)Skirmish.Of(p).CurrentHP / Skirmish.Of(p).ConfirmedMaxHp()));
-        File.AppendAllText(
-            "/tmp/tuningb.hp",
-            $"{monsters} {PlayedBattle.Controller.State} {seconds:0} s {health:P0} MP {string.Join(' ', PlayedBattle.Players.Select(p => Skirmish.Of(p).CurrentMP))}\n"
-        );
         Assert.Equal(BattleState.WinWait, PlayedBattle.Controller.State);
-        Assert.InRange(health, .5, 1);
+        Assert.True(health >= .5, $"{health:P0} of the HP are left");
     }
 
     /// <summary>What he did last, and can't do any more.</summary>

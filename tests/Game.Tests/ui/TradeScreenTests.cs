@@ -67,7 +67,7 @@ public sealed partial class TradeScreenTests : IDisposable
         Open(MenuCommandId.Job);
         var question = JobChangePopup.Ask(First, MasterManager.GetData<Job>(Rows.Job.inkwright)!, () => { }, () => { });
         field.Host.Step(20);
-        Assert.Contains(MenuText.Named(MasterManager.GetData<Content>(Rows.Content.run_up)!.MesIdName), question!.Message);
+        Assert.EndsWith("Run-Up", question!.Message);
     }
 
     [Fact]

@@ -42,6 +42,6 @@ public sealed partial class JobChangePopup : CommonPopup
             .EquipmentData.Values.Where(i => (i.Weapon ?? (object?)i.Armor) is not null && !EquipUtility.CanEquipped(i, job.Id))
             .Select(i => MasterManager.GetData<Content>(i.ContentId))
             .OfType<Content>();
-        return abilities.Concat(gear).Select(c => MenuText.Named(c.MesIdName)).Distinct();
+        return abilities.Concat(gear).Select(c => ContentUtitlity.WithoutIcon(MenuText.Named(c.MesIdName))).Distinct();
     }
 }
