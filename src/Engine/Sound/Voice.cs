@@ -132,7 +132,7 @@ sealed partial class Voice(int number)
                 recording.Begin();
             if (hearing == Hearing.Patient)
                 recording.Await(Math.Max(end, next?.To + Rate / 10 ?? 0));
-            else if (!recording.IsReady(end))
+            else if (hearing == Hearing.Live && !recording.IsReady(end))
                 return;
 
             var (left, right) = Gains();

@@ -48,6 +48,8 @@ public sealed class FieldVehicles(FieldController field, TransportationControlle
     /// <summary>Vehicles stand where the party has left them, and the party arrives by the one that it left with, or that the ground asks for.</summary>
     public void Enter(LoadData? request, Vector3 place)
     {
+        if (request?.IsRestoreData() == true)
+            transportation.ClearCurrentTransport(); // nobody gets off what he rode before he loaded
         transportation.SetData(field, Owned);
         transportation.SetStayMapId(field.Ground.MapId);
         int asked = request?.TransportationId is > 0 and var id ? id : transportation.GetPlayerId();

@@ -86,6 +86,22 @@ public sealed class VehicleTests : IDisposable
         Assert.Equal(shore + new Vector2(1, 0), CellOf(BodyOf(ferry).WorldPlace));
     }
 
+    [Fact]
+    public async Task A_ship_is_where_it_was_saved_though_one_loads_at_sea()
+    {
+        var berth = Find(grass, sea, sea, sea) + new Vector2(1, 0);
+        Stand(berth - new Vector2(1, 0));
+        Put(ferry, berth);
+        await SaveSlotManager.Instance.SaveAutomatically();
+        field.Walk(1, 0);
+        Settle();
+        field.Walk(2, 0);
+        await SaveSlotManager.Instance.GotoLoadSaveData(SaveSlotManager.Instance.GetLatestSaveSlotData(false, false));
+        field.Host.Until(() => Now != State.Player, 4);
+        Settle();
+        Assert.Equal((berth, onFoot), (CellOf(BodyOf(ferry).WorldPlace), Vehicle));
+    }
+
     /// <summary>It looks larger than its cell: whoever walks against its sail or its bow means it, too.</summary>
     [Fact]
     public void A_ship_is_boarded_beside_its_cell()

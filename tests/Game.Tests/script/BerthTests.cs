@@ -24,7 +24,7 @@ public sealed class BerthTests() : PlayedStory(PlayedField.On("dry_anchor", 1, (
         );
         field.Host.Step(90);
         var audio = AudioManager.Instance!;
-        Assert.Equal((true, Rows.BgmAsset.town), (hadLullaby, audio.GetPlayingBgmId(BgmChannel.Primary)));
+        Assert.Equal((true, Rows.BgmAsset.evening), (hadLullaby, audio.GetPlayingBgmId(BgmChannel.Primary)));
         Assert.False(audio.IsPaused(BgmChannel.Primary) || audio.IsPlaying(BgmChannel.Secondary));
         Go(player, 6, 7, 0, -1);
         Assert.Equal((5, "For that I have a chair. It is taken."), (data.OwendGil, player.Read[^1]));
