@@ -49,7 +49,7 @@ public sealed class PlayedMindTests
         BattleUIManager.SetIsAuto(true);
         battle.Until(() => PlayedBattle.Controller.State != BattleState.Play, 180);
         Assert.Contains(BattleActLog.battleActLogDataList, l =>
-            l.BattleActData is { AttackUnitData: BattlePlayerData, Ability.Id: Rows.Ability.fight }
+            l.BattleActData is { AttackUnitData: BattlePlayerData, Ability.Id: not Rows.Ability.brace }
         );
     }
 

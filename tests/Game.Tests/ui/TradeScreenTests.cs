@@ -61,6 +61,16 @@ public sealed partial class TradeScreenTests : IDisposable
     }
 
     [Fact]
+    public void The_question_names_what_the_new_coat_leaves_behind()
+    {
+        new OwnedCharacterClient().SetJobAbility(First.Id, 0, Rows.Content.run_up);
+        Open(MenuCommandId.Job);
+        var question = JobChangePopup.Ask(First, MasterManager.GetData<Job>(Rows.Job.inkwright)!, () => { }, () => { });
+        field.Host.Step(20);
+        Assert.EndsWith("Run-Up", question!.Message);
+    }
+
+    [Fact]
     public void A_new_trade_leads_to_abilities_and_equipment()
     {
         Open(MenuCommandId.Job);

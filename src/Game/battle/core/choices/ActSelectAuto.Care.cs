@@ -92,38 +92,62 @@ partial class ActSelectAuto
         return best;
     }
 
-    /// <summary>Weather that an enemy can't stand, as long as half of the MP are left for worse.</summary>
+    /// <summary>
+    /// Weather that an enemy can't stand, as long as half of the MP are left for worse. Whoever can hardly scratch them with what he holds spends
+    /// the last of it, and on everybody.
+    /// </summary>
     BattleActData? Weather()
     {
         var parameter = Of(BattleUnitData);
+        var enemies = Array.FindAll(BattlePlugManager.Instance.GetEnemyUnits(), static e => !BattleUtility.IsNotTargeting(e));
         BattleActData? best = null;
         foreach (var owned in Owner.OwnedAbilityList)
         {
             var ability = owned.Ability;
             bool isPlain = ability is { TypeId: (int)AbilityType.Black, ProcessProg: "ELEMENT_DAMAGE" };
-            if (
-                !isPlain
-                || ability.DataB <= best?.Ability!.DataB
-                || parameter.CurrentMP - ability.UseValue < parameter.ConfirmedMaxMp() / 2
-            )
+            if (!isPlain || ability.DataB <= best?.Ability!.DataB)
                 continue;
-            var elements = GroupMasterUtility.GetActiveAttributeList(ability.AttributeGroupId);
-            BattleUnitData[] weak =
-            [
-                .. BattlePlugManager
-                    .Instance.GetEnemyUnits()
-                    .Where(e =>
-                        !BattleUtility.IsNotTargeting(e)
-                        && elements.Any(a =>
-                            Of(e).ConfirmedResistanceAttributeList().GetValueOrDefault(a) == (int)ResistanceAttributeType.Weak
-                        )
-                    ),
-            ];
-            bool isForAll = weak.Length > 2 && BattleTargetSelectUtility.IsEnemyAll((AbilityRangeType)ability.RengeId);
-            if (weak.Length > 0)
-                best = isForAll ? Craft(owned, weak, TargetType.AllEnemy) : Craft(owned, weak[0], TargetType.SingleEnemy);
+            bool isSparing = parameter.CurrentMP - ability.UseValue < parameter.ConfirmedMaxMp() / 2;
+            var harmed = Array.FindAll(enemies, e => !isSparing && IsWeak(e, ability) || Harm(e, ability) > feeble * Blow(e));
+            bool isForAll = harmed.Length > 2 && BattleTargetSelectUtility.IsEnemyAll((AbilityRangeType)ability.RengeId);
+            if (harmed.Length > 0)
+                best = (
+                    isForAll
+                        ? Craft(owned, harmed, TargetType.AllEnemy)
+                        : Craft(owned, harmed.MinBy(e => Of(e).CurrentHP)!, TargetType.SingleEnemy)
+                ) ?? best;
         }
         return best;
+    }
+
+    /// <summary>A blow is when weather does more than so many times its harm.</summary>
+    const int feeble = 3;
+
+    static ResistanceAttributeType[] Answers(BattleUnitData enemy, Ability ability) =>
+        [
+            .. GroupMasterUtility
+                .GetActiveAttributeList(ability.AttributeGroupId)
+                .Select(a => (ResistanceAttributeType)Of(enemy).ConfirmedResistanceAttributeList().GetValueOrDefault(a)),
+        ];
+
+    static bool IsWeak(BattleUnitData enemy, Ability ability) => Answers(enemy, ability).Contains(ResistanceAttributeType.Weak);
+
+    /// <summary>About what a blow takes from the enemy, and what weather does.</summary>
+    int Blow(BattleUnitData enemy)
+    {
+        var own = Of(BattleUnitData);
+        return Math.Max(1, own.ConfirmedAttack() - Of(enemy).ConfirmedDefense()) * (own.ConfirmedLevel() * own.ConfirmedPower() / 128 + 2);
+    }
+
+    int Harm(BattleUnitData enemy, Ability ability)
+    {
+        var own = Of(BattleUnitData);
+        int hits = own.ConfirmedLevel() * own.ConfirmedMagic() / 256 + 4;
+        var answers = Answers(enemy, ability);
+        return answers.Contains(ResistanceAttributeType.Weak) ? 2 * ability.DataB * hits
+            : answers.All(static a => a == ResistanceAttributeType.Normal)
+                ? Math.Max(0, ability.DataB - Of(enemy).ConfirmedAbilityDefense()) * hits
+            : 0;
     }
 
     BattleActData? Craft(OwnedAbility owned, BattleUnitData target, TargetType type) => Craft(owned, [target], type);

@@ -72,6 +72,11 @@ public sealed partial class ActSelectAuto : ActSelect
         {
             if (Repeat(act) is { } again)
                 acts.Add(again);
+            else if (recorded.Count == 1 && Weather() is { } weather)
+            {
+                weather.IsOnlyNow = true;
+                acts.Add(weather);
+            }
             else
             {
                 if (blow != null)

@@ -8,7 +8,7 @@ namespace Vorn.Battle.Function;
 /// <summary>Tells what is to be known of the first target, one message after the other.</summary>
 public sealed class ScanBattleFunction : BattleBasicFunction
 {
-    const float messageTime = 1.5f;
+    const float messageTime = 1;
     const int hpOnly = 1,
         withLevel = 3,
         resistsScans = 1,
