@@ -40,7 +40,7 @@ public sealed class ActPreparationTests : IDisposable
             BattleActData.ActAbilityType.Non
         );
 
-    static ActFunctionBase Stage(BattleActData act) => FunctionManagement.currentProvider.CreateActFunction(act);
+    static ActFunctionBase Stage(BattleActData act) => FunctionProvider.CreateActFunction(act);
 
     [Theory]
     [

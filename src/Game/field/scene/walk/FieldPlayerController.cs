@@ -48,7 +48,7 @@ public abstract partial class FieldPlayerController : Component, IInputDeviceLis
 
     public virtual void OnTouchPressFieldCallback(Vector2 screenPos) { }
 
-    public virtual void OnTouchPadCallback(Vector2 axis) { }
+    public virtual void OnDirection(Vector2 axis) { }
 
     public virtual void OnKeyDown(FieldInputKey key) { }
 

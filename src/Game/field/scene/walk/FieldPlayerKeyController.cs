@@ -20,7 +20,7 @@ public sealed partial class FieldPlayerKeyController : FieldPlayerController
     }
 
     /// <summary>A request in the middle of a step is passed over, so steps follow each other without a gap.</summary>
-    public override void OnTouchPadCallback(Vector2 axis)
+    public override void OnDirection(Vector2 axis)
     {
         Hold();
         if (axis == default || fieldPlayer is not { } player || playerHandle?.IsCanPlayerOperation() != true)

@@ -23,7 +23,7 @@ public abstract partial class FieldPlayerTouchBaseController : FieldPlayerContro
             ? screenPos
             : new Vector2(Window.Size.Width, Window.Size.Height) / 2;
 
-    public override void OnTouchPadCallback(Vector2 axis)
+    public override void OnDirection(Vector2 axis)
     {
         Hold();
         if (axis == default || fieldPlayer is not { } player || playerHandle?.IsCanPlayerOperation() != true)

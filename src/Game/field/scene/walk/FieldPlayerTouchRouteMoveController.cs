@@ -74,11 +74,11 @@ public sealed partial class FieldPlayerTouchRouteMoveController : FieldPlayerTou
         base.SwitchInputEnable(enable);
     }
 
-    public override void OnTouchPadCallback(Vector2 axis)
+    public override void OnDirection(Vector2 axis)
     {
         if (fieldPlayer is { IsAutoMoving: true } || route.Count > 0)
             StopPlayerMovement(false);
-        base.OnTouchPadCallback(axis);
+        base.OnDirection(axis);
     }
 
     public override void OnTouchDownFieldCallback(Vector2 screenPos)
