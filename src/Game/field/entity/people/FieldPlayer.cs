@@ -37,6 +37,9 @@ public sealed partial class FieldPlayer : FieldCharaEntity, IPadAccessor
     /// <summary>Something stops it.</summary>
     public Action<FieldPlayer>? OnHitColliderCallback { get; set; }
 
+    /// <summary>The direction of the present step has been held since an earlier one.</summary>
+    public bool IsLedOn { get; set; }
+
     /// <summary>Once, at the end of a way that was chosen on a touch screen.</summary>
     public Action? AutoMoveEndCallback { get; set; }
 
