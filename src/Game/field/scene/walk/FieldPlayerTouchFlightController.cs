@@ -65,6 +65,13 @@ public abstract partial class FieldPlayerTouchFlightController : FieldPlayerTouc
             OnDirection(CommonUtility.GetVectorDir8(way));
     }
 
+    /// <summary>Elsewhere a click leads somewhere.</summary>
+    public override void OnTouchUpFieldCallback(Vector2 screenPos, bool isPointerOverUiObject)
+    {
+        if (pressElapsedSeconds < MoveDelaySeconds && !isPointerOverUiObject)
+            UI.MapUIManager.Instance.Hud?.Tell("FIELD_HOLD_TO_FLY");
+    }
+
     public override void OnKeyDown(FieldInputKey key) => Hold(key, true);
 
     public override void OnKey(FieldInputKey key) => Hold(key, true);
