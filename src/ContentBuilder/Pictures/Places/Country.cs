@@ -21,8 +21,8 @@ sealed class Country : IPainter
         Grounds.Marked('i'),
     ]);
     readonly Rims coast = new(6, 4, (m, v, f) => Grounds.Sea(m, v, f, "ponwm", 'u', 's'), isWater: true),
-        dunes = new(4, 1, (m, v, _) => Heights.Dunes(m, v));
-    readonly Rims marsh = new(7, 1, (m, v, _) => Heights.Marsh(m, v)),
+        dunes = new(9, 1, (m, v, _) => Heights.Dunes(m, v), period: 64);
+    readonly Rims marsh = new(7, 1, (m, v, _) => Heights.Marsh(m, v), period: 64),
         paper = new(3, 1, (m, v, _) => Heights.Paper(m, v));
 
     // Meadows are not one colour: here the grass is longer, there it is hay.
@@ -110,9 +110,10 @@ sealed class Country : IPainter
         dunes.Lay(board, (x, y) => At(x, y) == "dunes");
         marsh.Lay(board, (x, y) => At(x, y) == "marsh");
         paper.Lay(board, (x, y) => At(x, y) == "paper");
+        bool IsMeadow(int x, int y) => At(x, y) is not ("sea" or "dunes" or "marsh" or "paper");
         double Grass(int x, int y) => Swell.At(x, y, 21, 50) + .3 * Swell.At(x, y, 6, 51);
-        shade.Lay(board, (x, y) => Grass(x, y) - .14, (x, y) => !Wet(x, y) && At(x, y) is not ("dunes" or "marsh"));
-        sun.Lay(board, (x, y) => -.34 - Grass(x, y), (x, y) => At(x, y) is "plain" or "road" or "river");
+        shade.Lay(board, (x, y) => Grass(x, y) - .14, IsMeadow);
+        sun.Lay(board, (x, y) => -.34 - Grass(x, y), IsMeadow);
         if (isAbove)
         {
             floor.Lay(board, (x, y) => At(x, y) == "wood");

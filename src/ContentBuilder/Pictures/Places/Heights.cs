@@ -6,18 +6,29 @@ static class Heights
     public static Picture Dunes(int m, int v)
     {
         var p = Grounds.Patch(m, v, 'u', 'S', 'v');
-        if (m == Rim.Full && v > 0)
-            p.Draw(
-                Picture.Text(
-                    v == 1 ? "..eee...\n.euuSSS.\ne...uuSS"
-                    : v == 2 ? ".ee..\neuSSS"
-                    : ".SSS..\nS...SS"
-                ),
-                v * 3 - 1,
-                v * 4 - 1
-            );
+        if (m == Rim.Full)
+            foreach (var (mark, x, y) in dunes[v])
+                p.Draw(Picture.Text(mark), x, y);
         return p;
     }
+
+    const string crest = "...eeeee....\n.eeuuuSSSee.\ne......uuSSS",
+        ridge = ".eee...\neuuSSS.\n....uSS",
+        ripples = "SSSS..SSS\n.........\n..SSSSS..",
+        grass = "..v..\nv.vv.\n.vvhv",
+        pebbles = "St..\n..Se";
+    static readonly (string Mark, int X, int Y)[][] dunes =
+    [
+        [],
+        [(crest, 2, 4)],
+        [(ripples, 4, 8)],
+        [],
+        [(ridge, 7, 3), (pebbles, 2, 11)],
+        [(ridge, 1, 9)],
+        [],
+        [(grass, 8, 5)],
+        [(ripples, 2, 2), (ridge, 6, 10)],
+    ];
 
     /// <summary>Wet meadow: reeds and mirrors of water, and much between them that is neither.</summary>
     public static Picture Marsh(int m, int v)
