@@ -35,6 +35,18 @@ sealed class Things
             }
         )
             made[$"draft_{name}"] = () => Draft.Of(Find(name)!, done);
+        foreach (
+            var (name, reached) in new[]
+            {
+                ("lighthouse", 44),
+                ("gable_house", 46),
+                ("boat", 5),
+                ("oak", 14),
+                ("maple", 14),
+                ("bell_tower", 62),
+            }
+        )
+            made[$"drowned_{name}"] = () => Ink.Drowned(Find($"draft_{name}")!, reached);
         made["land_mount"] = () => Heights.Peak(58, 40, 2, 96, 64);
         made["land_field"] = () => Acres.Paint(48, 32, 1);
         made["land_acre"] = () => Acres.Paint(64, 32, 4);

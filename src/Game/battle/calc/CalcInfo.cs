@@ -34,5 +34,7 @@ public record struct CalcInfo
     public OwnedCharacterData? userCharaData,
         targetCharaData;
     public Monster? targetMonster;
+
+    /// <summary>Somebody in the middle is struck from behind: in another title of the series.</summary>
     public bool isSideAttack;
 }
