@@ -36,7 +36,9 @@ static class Berth
     {
         float Land(int x, int y) =>
             ground.GetCellAttribute(cell + new Vector2(x, y)) is Rows.FootInformation.sea or Rows.FootInformation.deep_sea ? 0 : 1;
-        float Side(int x) => Math.Max(Land(x, 0), corner * Math.Max(Land(x, -1), Land(x, 1)));
-        return new((Side(-1) - Side(1)) * side, Land(0, 1) * bow - Land(0, -1) * stern);
+        float beside = Land(-1, 0) - Land(1, 0);
+        if (beside == 0)
+            beside = corner * (Math.Max(Land(-1, -1), Land(-1, 1)) - Math.Max(Land(1, -1), Land(1, 1)));
+        return new(beside * side, Land(0, 1) * bow - Land(0, -1) * stern);
     }
 }
