@@ -19,6 +19,7 @@ sealed class Things
         made["oak"] = () => Plants.Tree("fghij", 0);
         made["beech"] = () => Plants.Tree("fghij", 1);
         made["maple"] = () => Plants.Tree("ABCDE", 1);
+        made["market_ring"] = () => Grounds.Round(160, 144);
         made["pine"] = Plants.Pine;
         made["bush"] = () => Plants.Bush("fghij");
         foreach (
