@@ -144,10 +144,7 @@ public sealed partial class UniqueUpdateParameterProvider : IUniqueUpdateParamet
             ActUtility.GetDefaultTarget(ability, user, act.TargetUnitDatas, true, true),
             null,
             [ability],
-            BattleActData.ActType.NotDelete,
-            BattleActData.TargetType.Non,
-            BattleActData.ArmType.Non,
-            BattleActData.ActAbilityType.Non
+            BattleActData.ActType.NotDelete
         );
         Battle.BattleActExection.SetBattleActData(guest);
     }

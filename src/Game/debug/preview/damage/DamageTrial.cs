@@ -52,14 +52,5 @@ sealed record DamageTrial(OwnedCharacterData Member, Monster Monster, Ability Ab
     BattleActData Act(BattleUnitData user, BattleUnitData target) =>
         !IsMonsterActing && ActUtility.IsFight(Ability)
             ? BattleProvider.CreateFightActData(user, target, BattleActData.ActType.Normal)
-            : new(
-                user,
-                [target],
-                null,
-                [Ability],
-                BattleActData.ActType.Normal,
-                BattleActData.TargetType.Non,
-                BattleActData.ArmType.Non,
-                BattleActData.ActAbilityType.Non
-            );
+            : new(user, [target], null, [Ability], BattleActData.ActType.Normal);
 }
