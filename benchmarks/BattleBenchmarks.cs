@@ -85,16 +85,7 @@ public class BattleBenchmarks
             if (unit.BattleUnitDataInfo.Parameter is { } body)
                 body.CurrentHP = body.ConfirmedMaxHp();
         new BattlePlayController().ActDecisionDelegate(
-            new(
-                PlayedBattle.Players[0],
-                PlayedBattle.Enemies,
-                null,
-                [shown[acts++ % shown.Length]],
-                BattleActData.ActType.Normal,
-                BattleActData.TargetType.Non,
-                BattleActData.ArmType.Non,
-                BattleActData.ActAbilityType.Non
-            )
+            new(PlayedBattle.Players[0], PlayedBattle.Enemies, null, [shown[acts++ % shown.Length]], BattleActData.ActType.Normal)
         );
         for (int i = 0; i < framesPerAct; i++)
             Picture();

@@ -94,3 +94,180 @@ sealed partial class ScriptFile
         return string.Join('_', [.. place[^Math.Min(2, place.Length)..], end]).ToUpperInvariant().Replace(' ', '_').Replace('-', '_');
     }
 }
+
+/// <summary>Turns the lines of a scene into instructions.</summary>
+sealed partial class SceneWriter(ScriptFile file, Assembler code, Output output)
+{
+    static readonly Dictionary<string, string> signs = new()
+    {
+        ["="] = "＝",
+        ["!="] = "≠",
+        [">"] = "＞",
+        [">="] = "≧",
+        ["<"] = "＜",
+        ["<="] = "≦",
+        ["+="] = "＋",
+        ["-="] = "－",
+        ["*="] = "×",
+        ["/="] = "÷",
+        ["%="] = "％",
+    };
+    static readonly Dictionary<string, string> opposites = new()
+    {
+        ["="] = "!=",
+        ["!="] = "=",
+        [">"] = "<=",
+        ["<="] = ">",
+        ["<"] = ">=",
+        [">="] = "<",
+    };
+    static readonly string[] places = ["top", "middle", "bottom", "free"];
+    const int Free = 3,
+        Rather = 4; // above; then below: "talk top" gives way where it would hide who speaks
+
+    [GeneratedRegex(@"^(\w+) ([-+*/%]?=) (\w+|-\d+)$")]
+    private static partial Regex Sum();
+
+    [GeneratedRegex(@"^if (not )?(\w+)(?: (=|!=|<=?|>=?) (\w+|-\d+))?$")]
+    private static partial Regex If();
+
+    int usualPlace = Free; // of texts: where they hide nobody, until "talk top" or the like
+    int busy; // tracks on which figures still act
+
+    public void Write()
+    {
+        code.Add("Nop", 0);
+        Write(file.Lines);
+        code.Finish();
+    }
+
+    void Write(List<ScriptLine> lines)
+    {
+        for (int i = 0; i < lines.Count; i++)
+        {
+            var line = lines[i];
+            string[] words = Assembler.Words(line.Text);
+            if (words[0] == "FinishPuppet")
+                busy = 0;
+            if (line.Text.StartsWith('@') || line.Text.StartsWith("~@"))
+            {
+                i = Act(lines, i);
+                continue;
+            }
+            if (ScriptFile.Spoken(line) is { } spoken)
+            {
+                Say(line, spoken.Speaker, spoken.How);
+                continue;
+            }
+            if (words is [[.. var label, ':']])
+            {
+                code.Mark(label, line.Number);
+                Write(line.Below);
+                continue;
+            }
+            if (If().Match(line.Text) is { Success: true } test)
+            {
+                var otherwise = i + 1 < lines.Count && lines[i + 1].Text == "else" ? lines[++i] : null;
+                Choose(line, test, otherwise);
+                continue;
+            }
+            if (words[0] == "ask")
+            {
+                Ask(line, words);
+                continue;
+            }
+            if (line.Below.Count > 0)
+                output.Blame(file.Source, line.Below[0].Number, "this line is too deep: nothing can stand below the line above it");
+            if (Sum().Match(line.Text) is { Success: true } sum)
+                code.Reckon(
+                    sum.Groups[1].Value,
+                    sum.Groups[2].Value == "=" ? "←" : signs[sum.Groups[2].Value],
+                    sum.Groups[3].Value,
+                    line.Number
+                );
+            else if (words is ["goto", var to])
+                code.Jump(to, line.Number);
+            else if (words is ["set" or "clear", var flag])
+                code.Set(flag, words[0] == "set", line.Number);
+            else if (words is ["talk", var place] && Array.IndexOf(places, place) is >= 0 and var usual)
+                usualPlace = place switch
+                {
+                    "top" => Rather,
+                    "bottom" => Rather + 1,
+                    _ => usual,
+                };
+            else if (words is ["local", .. var names])
+                code.AddLocals(names);
+            else if (words is ["option", .. var options])
+                code.SetOptions(options, line.Number);
+            else if (words is ["animation", .. var animation])
+                code.AddAnimation(animation, line.Number);
+            else
+                code.Write(words, line.Number);
+        }
+    }
+
+    void Say(ScriptLine line, string speaker, string how)
+    {
+        int place = how == "" ? usualPlace : Array.IndexOf(places, how);
+        if (place < 0)
+            output.Blame(file.Source, line.Number, $"a text can stand at the {string.Join(", ", places)}, not '{how}'");
+        var message = code.Add("Msg", line.Number);
+        message.Texts.Add(line.Key);
+        message.Ints.AddRange([0, place, 0, code.Speaker(speaker)]);
+        message.Reals.Add(0);
+    }
+
+    /// <summary>The lines below are the answers; below each stands what follows from it.</summary>
+    void Ask(ScriptLine line, string[] words)
+    {
+        if (line.Below.Count is 0 or > 6)
+            output.Blame(file.Source, line.Number, $"there can be one to six answers, not {line.Below.Count}");
+        var select = code.Add("Select", line.Number);
+        select.Texts.AddRange(Enumerable.Range(0, 6).Select(n => line.Below.ElementAtOrDefault(n)?.Key ?? ""));
+        select.Ints.AddRange([0, 0, words is [_, var first] && int.TryParse(first, out int number) ? number - 1 : 0]);
+        string end = code.NewLabel();
+        for (int n = 0; n < line.Below.Count; n++)
+        {
+            string next = code.NewLabel();
+            code.Reckon("answer", "≠", $"{n}", line.Below[n].Number, next);
+            Write(line.Below[n].Below);
+            code.Jump(end, line.Below[n].Number);
+            code.Mark(next, line.Number);
+        }
+        code.Mark(end, line.Number);
+    }
+
+    void Choose(ScriptLine line, Match test, ScriptLine? otherwise)
+    {
+        string sign = test.Groups[3].Success ? test.Groups[3].Value : "!=",
+            value = test.Groups[4].Success ? test.Groups[4].Value : "0";
+        string skip = code.NewLabel(),
+            end = code.NewLabel();
+        code.Reckon(test.Groups[2].Value, signs[test.Groups[1].Success ? sign : opposites[sign]], value, line.Number, skip);
+        Write(line.Below);
+        if (otherwise != null)
+            code.Jump(end, otherwise.Number);
+        code.Mark(skip, line.Number);
+        if (otherwise != null)
+            Write(otherwise.Below);
+        code.Mark(end, line.Number);
+    }
+
+    /// <summary>
+    /// "@bram Move west 3, LookAt south"; lines that begin with "&amp;" happen at the same time. With "~" before it the scene goes on
+    /// meanwhile.
+    /// </summary>
+    int Act(List<ScriptLine> lines, int first)
+    {
+        int last = first;
+        while (last + 1 < lines.Count && lines[last + 1].Text.StartsWith('&'))
+            last++;
+        var figures = lines[first..(last + 1)].ConvertAll(l => (l, words: l.Text.TrimStart('~', '&', ' ', '@').Split(' ', 2)));
+        foreach (var (line, words) in figures)
+            if (words.Length < 2)
+                output.Blame(file.Source, line.Number, $"what does '{words[0]}' do?");
+        code.Act(figures.ConvertAll(f => (f.words[0], f.words[^1].Split(", "), f.l.Number)), lines[first].Text[0] == '~', ref busy);
+        return last;
+    }
+}

@@ -4,126 +4,87 @@ using Silk.NET.OpenGL;
 namespace Engine;
 
 /// <summary>
-/// Gathers what is drawn, and gives it to the card in few pieces: one for all neighbours that look alike. Corners go to the card's memory at
-/// once and stay there; the order in which they are drawn is told afterwards.
+/// Gathers what is drawn, in its order, and gives it to the card in few pieces: one for all neighbours that look alike. Corners go to the
+/// card's memory at once and stay there.
 /// </summary>
 static unsafe class Batch
 {
-    readonly record struct Kind(Material Material, Texture? Texture, Area? Clip, MeshView? Mesh);
-
-    /// <summary>What was added at once: some four-cornered pieces, or a mesh.</summary>
-    record struct Part(int Kind, int First, int Count);
+    /// <summary>A mesh, or some four-cornered pieces that look alike.</summary>
+    record struct Run(Material Material, Texture? Texture, Area? Clip, MeshView? Mesh, int First)
+    {
+        internal int Count;
+    }
 
     static readonly CardStream<Corner> corners = new(BufferTargetARB.ArrayBuffer);
-    static readonly CardStream<uint> indices = new(BufferTargetARB.ElementArrayBuffer);
-    static Kind[] kinds = new Kind[64];
-    static Part[] parts = new Part[1024],
-        runs = new Part[64];
-    static int kindCount,
-        runCount,
+    static Run[] runs = new Run[64];
+    static int count,
         session;
     static uint array;
 
-    /// <summary>How many parts wait to be drawn.</summary>
-    internal static int Count { get; private set; }
+    internal static bool IsEmpty => count == 0;
 
     /// <summary>Room for some four-cornered pieces, to be filled at once: bottom left, bottom right, top right, top left.</summary>
     internal static Span<Corner> Add(Material material, Texture? texture, int pieces, Area? clip = null)
     {
-        if (kindCount == 0 || !GoesOn(kinds[kindCount - 1], material, texture, clip))
-            Add(new Kind(material, texture, clip, null));
-        Add(new Part(kindCount - 1, corners.Count, pieces), ref parts, Count++);
+        if (count == 0 || !GoesOn(runs[count - 1], material, texture, clip))
+            Add(new Run(material, texture, clip, null, corners.Count / 4));
+        runs[count - 1].Count += pieces;
         return corners.Add(pieces * 4);
     }
 
-    internal static void Add(MeshView view)
+    internal static void Add(MeshView view) => Add(new Run(view.Look, null, null, view, 0));
+
+    static void Add(in Run run)
     {
-        Add(new Kind(view.Look, null, null, view));
-        Add(new Part(kindCount - 1, 0, 0), ref parts, Count++);
+        if (count == runs.Length)
+            Array.Resize(ref runs, count * 2);
+        runs[count++] = run;
     }
 
-    static void Add(in Kind kind) => Add(kind, ref kinds, kindCount++);
-
-    static void Add<T>(in T item, ref T[] to, int at)
-    {
-        if (at == to.Length)
-            Array.Resize(ref to, at * 2);
-        to[at] = item;
-    }
-
-    static bool GoesOn(in Kind last, Material material, Texture? texture, Area? clip) =>
+    static bool GoesOn(in Run last, Material material, Texture? texture, Area? clip) =>
         last.Mesh is null && last.Texture == texture && last.Clip == clip && last.Material.IsLike(material);
 
-    /// <summary>Draws all of it into the current target, in this order or as it came.</summary>
-    internal static void Draw(DrawList? order = null)
+    /// <summary>Draws all of it into the current target.</summary>
+    internal static void Draw()
     {
         var gl = Card.Gl!;
         if (session != Card.Session)
             (session, array) = (Card.Session, gl.GenVertexArray());
         MaterialStore.Send(gl);
         gl.BindVertexArray(array);
-        Order(order);
         if (corners.Count > 0)
         {
             corners.Close(gl);
-            indices.Close(gl);
+            QuadTriangles.Bind(gl, corners.Count / 4);
             Describe(gl);
         }
-        for (int i = 0; i < runCount; i++)
+        for (int i = 0; i < count; i++)
         {
             ref readonly var run = ref runs[i];
-            ref readonly var kind = ref kinds[run.Kind];
-            var program = kind.Material.Shader.Program(kind.Material.Switches);
-            Pen.Use(kind.Material.Look);
-            Pen.Clip(kind.Clip);
-            kind.Material.Bind(kind.Texture);
-            if (kind.Mesh is { } view)
+            var program = run.Material.Shader.Program(run.Material.Switches);
+            Pen.Use(run.Material.Look);
+            Pen.Clip(run.Clip);
+            run.Material.Bind(run.Texture);
+            if (run.Mesh is { } view)
             {
-                program.Use(view.Node.Matrix, kind.Material.Row, view.Color);
+                program.Use(view.Node.Matrix, run.Material.Row, view.Color);
                 view.Mesh?.Draw(gl, view.Part);
                 gl.BindVertexArray(array);
             }
             else
             {
                 program.Use(Matrix4x4.Identity, 0, Color.White);
-                gl.DrawElements(
-                    PrimitiveType.Triangles,
-                    (uint)run.Count,
-                    DrawElementsType.UnsignedInt,
-                    (void*)(indices.Start + run.First * sizeof(uint))
-                );
+                QuadTriangles.Draw(gl, run.First, run.Count);
             }
         }
         Clear();
     }
 
-    /// <summary>Tells the card which corners make triangles, one after the other, and where another kind begins.</summary>
-    static void Order(DrawList? order)
-    {
-        runCount = 0;
-        int last = -1;
-        for (int i = 0; i < Count; i++)
-        {
-            ref readonly var part = ref parts[order is null ? i : order[i]];
-            ref readonly var kind = ref kinds[part.Kind];
-            if (part.Kind != last && (last < 0 || kind.Mesh != null || !GoesOn(kinds[last], kind.Material, kind.Texture, kind.Clip)))
-                Add(new Part(part.Kind, indices.Count, 0), ref runs, runCount++);
-            last = part.Kind;
-            if (part.Count == 0)
-                continue;
-            runs[runCount - 1].Count += part.Count * 6;
-            var to = indices.Add(part.Count * 6);
-            for (uint c = (uint)part.First; to.Length > 0; c += 4, to = to[6..])
-                (to[0], to[1], to[2], to[3], to[4], to[5]) = (c, c + 1, c + 2, c, c + 2, c + 3);
-        }
-    }
-
     internal static void Clear()
     {
         corners.Clear();
-        indices.Clear();
-        Array.Clear(kinds, 0, kindCount); // they would keep dead textures alive
-        kindCount = Count = 0;
+        Array.Clear(runs, 0, count); // they would keep dead textures alive
+        count = 0;
     }
 
     static void Describe(GL gl)

@@ -37,9 +37,9 @@ partial class Camera
         if (Clears != Clearing.Nothing)
             Pen.Clear(Clears == Clearing.Color ? Background : null);
         Gather();
-        bool isBlank = Clears == Clearing.Color && Background == Color.Clear && Batch.Count == 0;
+        bool isBlank = Clears == Clearing.Color && Background == Color.Clear && Batch.IsEmpty;
         Begin(View * Projection);
-        Batch.Draw(list);
+        Batch.Draw();
         isBlank &= !DrawCanvases();
         target?.IsBlank = isBlank;
         Target = own;
@@ -54,30 +54,33 @@ partial class Camera
             ? new(HalfHeight * Aspect, HalfHeight, (Far - Near) / 2)
             : new(float.MaxValue, float.MaxValue, (Far - Near) / 2);
         float middle = (Near + Far) / 2;
-        var layers = World.Nodes.Layer;
+        var nodes = World.Nodes;
+        var layers = nodes.Layer;
         var renderers = Renderer.All;
         list.Clear();
         for (int i = 0; i < renderers.Length; i++)
         {
             var r = renderers[i];
-            if ((Mask >> (int)layers[r.Node.Row] & 1) == 0)
+            if ((Mask >> (int)layers[r.Row] & 1) == 0)
                 continue;
             float reach = r.Reach;
             if (reach == 0)
                 continue;
-            ref readonly var m = ref r.Node.Settled;
+            ref readonly var m = ref nodes.Settled(r.Row);
             var at = Vector3.TransformNormal(m.Translation - eye, view);
             reach *= Renderer.Stretch(m);
             float distance = at.Z;
             at.Z -= middle;
             if (Vector3.GreaterThanAny(Vector3.Abs(at) - new Vector3(reach), half))
                 continue;
-            int part = Batch.Count;
-            r.Draw(m);
-            for (; part < Batch.Count; part++)
-                list.Add(r.Look.OwnQueue, distance - Near, part);
+            list.Add(r.Look.OwnQueue, distance - Near, i);
         }
         list.Sort();
+        for (int i = 0; i < list.Count; i++)
+        {
+            var r = renderers[list[i]];
+            r.Draw(nodes.Matrix[r.Row]);
+        }
     }
 
     bool DrawCanvases()

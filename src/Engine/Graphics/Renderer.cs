@@ -10,6 +10,7 @@ public abstract partial class Renderer : Component
     static readonly List<Renderer> all = [];
     readonly int birth = ++births;
     Material? own;
+    internal int Row; // of its node, while it is shown
 
     private protected Renderer() { }
 
@@ -42,6 +43,7 @@ public abstract partial class Renderer : Component
 
     protected override void OnShown()
     {
+        Row = Node.Row;
         int at = all.Count;
         if (at > 0 && all[^1].birth > birth)
             at = ~all.BinarySearch(this, byBirth);

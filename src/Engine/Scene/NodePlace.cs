@@ -101,22 +101,7 @@ partial class Node
     }
 
     /// <summary>The same where it lies, for those who read many.</summary>
-    internal ref readonly Matrix4x4 Settled
-    {
-        get
-        {
-            var nodes = World.Nodes;
-            if (nodes.Stale[Row])
-            {
-                if (parent is { } p)
-                    nodes.Settle(Row, p.Settled);
-                else
-                    nodes.Matrix[Row] = nodes.Own(Row);
-                nodes.Stale[Row] = false;
-            }
-            return ref nodes.Matrix[Row];
-        }
-    }
+    internal ref readonly Matrix4x4 Settled => ref World.Nodes.Settled(Row);
 
     void Touch()
     {

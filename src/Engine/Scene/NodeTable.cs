@@ -9,6 +9,7 @@ sealed class NodeTable
         Turn = [],
         Scale = [];
     internal Matrix4x4[] Matrix = [];
+    internal int[] Parent = []; // 0 for a root
     internal bool[] Active = [],
         Shown = [],
         Stale = [];
@@ -27,6 +28,7 @@ sealed class NodeTable
             Array.Resize(ref Turn, n);
             Array.Resize(ref Scale, n);
             Array.Resize(ref Matrix, n);
+            Array.Resize(ref Parent, n);
             Array.Resize(ref Active, n);
             Array.Resize(ref Shown, n);
             Array.Resize(ref Stale, n);
@@ -37,6 +39,7 @@ sealed class NodeTable
         Active[row] = Shown[row] = false;
         Stale[row] = true;
         Layer[row] = default;
+        Parent[row] = 0;
         return row;
     }
 
@@ -65,8 +68,21 @@ sealed class NodeTable
         Stale[to] = true;
     }
 
-    /// <summary>Finds the matrix of a node within this world of its parent.</summary>
-    internal void Settle(int row, in Matrix4x4 parent)
+    /// <summary>From a node's own space to the world, after all that moved above it.</summary>
+    internal ref readonly Matrix4x4 Settled(int row)
+    {
+        if (Stale[row])
+        {
+            if (Parent[row] is not 0 and var parent)
+                Settle(row, Settled(parent));
+            else
+                Matrix[row] = Own(row);
+            Stale[row] = false;
+        }
+        return ref Matrix[row];
+    }
+
+    void Settle(int row, in Matrix4x4 parent)
     {
         if (Turn[row] != default)
         {

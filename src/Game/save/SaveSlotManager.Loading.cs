@@ -100,8 +100,11 @@ partial class SaveSlotManager
         return true;
     }
 
+    /// <summary>After a defeat: the newest page, but what the player has set since he wrote it.</summary>
+    public Task<bool> GoOnFromLatest() => GotoLoadSaveData(GetLatestSaveSlotData(false, false), keepsOptions: true);
+
     /// <summary>Goes on with a saved game from within another one. False when it can't be read: then the present one is as it was.</summary>
-    public async Task<bool> GotoLoadSaveData(SaveSlotData? slot)
+    public async Task<bool> GotoLoadSaveData(SaveSlotData? slot, bool keepsOptions = false)
     {
         if (slot is null)
         {
@@ -109,8 +112,11 @@ partial class SaveSlotManager
             return false;
         }
         Integrator.Instance?.CancelReservedScript();
+        var (options, help) = (UserDataManager.Instance.Config, UserDataManager.Instance.CheatSettingsData);
         if (!await Restore(slot, isExtraLibrary: false))
             return false;
+        if (keepsOptions)
+            UserDataManager.Instance.KeepOptions(options, help);
         var request = new LoadData();
         request.RestoreSaveData();
         Shaker.Instance?.Stop();

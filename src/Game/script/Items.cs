@@ -1,3 +1,5 @@
+using Vorn.Data.Master;
+using Vorn.Defaine.Content;
 using Vorn.Entity.Field;
 using Vorn.Management;
 using static Vorn.Interpreter.Result;
@@ -11,7 +13,11 @@ static class Items
     {
         ["GetItem"] = c =>
         {
-            new OwnedItemClient().AddOwnedItem(c.Int(0), c.Int(1));
+            // A name goes into the notebook.
+            if (MasterManager.GetData<Content>(c.Int(0)) is { TypeId: (int)ContentType.Keyword } name)
+                new UserDataClient().AddKeyWord(name.Id);
+            else
+                new OwnedItemClient().AddOwnedItem(c.Int(0), c.Int(1));
             return Next;
         },
         ["UseItem"] = Remove,

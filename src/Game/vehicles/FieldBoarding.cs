@@ -332,6 +332,8 @@ public sealed class FieldBoarding(FieldController field, TransportationControlle
         );
         if (next == 0)
             return false;
+        if (walker.IsLedOn && transportation.CurrentTransportation is { IsSymbol: true })
+            return false; // she stops at the beach, and another press leads ashore
         if (transportation.GetTransportation(next) is { IsSymbol: true, MapObject: { } ship })
             front += ship.Node.WorldPlace - ground.OnMap(front); // it may lie beside, or over the edge of the map
         events.EventTransportation(next, walker, front);

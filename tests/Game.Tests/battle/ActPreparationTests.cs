@@ -34,13 +34,10 @@ public sealed class ActPreparationTests : IDisposable
             [user is null ? monster : member],
             MasterManager.GetData<Command>(command),
             ability == 0 ? [] : [MasterManager.GetData<Ability>(ability)!],
-            BattleActData.ActType.Normal,
-            BattleActData.TargetType.Non,
-            BattleActData.ArmType.Non,
-            BattleActData.ActAbilityType.Non
+            BattleActData.ActType.Normal
         );
 
-    static ActFunctionBase Stage(BattleActData act) => FunctionManagement.currentProvider.CreateActFunction(act);
+    static ActFunctionBase Stage(BattleActData act) => FunctionProvider.CreateActFunction(act);
 
     [Theory]
     [

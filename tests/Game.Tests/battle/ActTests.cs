@@ -100,10 +100,7 @@ public sealed class ActTests : IDisposable
                     BattleFunctionGroupId = -1,
                 },
             ],
-            ActType.Interrupt,
-            BattleActData.TargetType.Non,
-            BattleActData.ArmType.Non,
-            BattleActData.ActAbilityType.Non
+            ActType.Interrupt
         );
         staged.Execution.SetBattleActData([broken, Act(Friend, fight, ActType.Interrupt, Enemy)]);
         staged.Finish();

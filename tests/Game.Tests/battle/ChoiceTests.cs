@@ -73,10 +73,7 @@ public sealed class ChoiceTests : IDisposable
         var command = MasterManager.GetList<Command>().First(c => c.AbilityId == 0 && c.AbilityGroupId == heals.AbilityGroupId);
         Hero.ownedCharacterData!.CommandList.Add(command);
         Hero.ownedCharacterData.OwnedAbilityList.Add(new(heals, null, 0));
-        Hero.ownedCharacterData.CommandHistoryData.ActDataList =
-        [
-            new BattleActData(Hero, [Hero], command, [heals], ActType.Normal, TargetType.Non, ArmType.Non, ActAbilityType.Non),
-        ];
+        Hero.ownedCharacterData.CommandHistoryData.ActDataList = [new BattleActData(Hero, [Hero], command, [heals], ActType.Normal)];
         Skirmish.Of(Hero).CurrentMP = 99;
         Skirmish.Of(skirmish.Friend).CurrentHP = 1;
         acts.Clear();
@@ -100,7 +97,7 @@ public sealed class ChoiceTests : IDisposable
         BattlePlugManager.Instance.FixedStatusInfo.SetItemData([tag]);
         Hero.ownedCharacterData.CommandHistoryData.ActDataList =
         [
-            new BattleActData(Hero, [Hero], command, [tag], ActType.Normal, TargetType.SingleMember, ArmType.Non),
+            new BattleActData(Hero, [Hero], command, [tag], ActType.Normal, TargetType.SingleMember),
         ];
         auto.CreateActDataAuto();
         Assert.Equal(1, acts.Single().Command!.Id);
@@ -110,7 +107,7 @@ public sealed class ChoiceTests : IDisposable
         Assert.Equal((command, skirmish.Friend), (acts.Single().Command, acts[0].TargetUnitDatas.Single()));
 
         BattlePlugManager.Instance.BattleActExection.SetBattleActData(
-            new BattleActData(skirmish.Friend, [skirmish.Friend], command, [tag], ActType.Normal, TargetType.SingleMember, ArmType.Non)
+            new BattleActData(skirmish.Friend, [skirmish.Friend], command, [tag], ActType.Normal, TargetType.SingleMember)
         );
         acts.Clear();
         auto.CreateActDataAuto();
@@ -144,16 +141,7 @@ public sealed class ChoiceTests : IDisposable
         Hero.ownedCharacterData!.CommandList.Add(command);
         Hero.ownedCharacterData.CommandHistoryData.ActDataList =
         [
-            new BattleActData(
-                Hero,
-                [skirmish.Enemies[0]],
-                command,
-                [Ability(19)],
-                ActType.Normal,
-                TargetType.Non,
-                ArmType.Non,
-                ActAbilityType.Non
-            ),
+            new BattleActData(Hero, [skirmish.Enemies[0]], command, [Ability(19)], ActType.Normal),
         ];
         auto.CreateActDataAuto();
         Assert.Equal(Rows.Command.fight, acts.Single().Command!.Id);

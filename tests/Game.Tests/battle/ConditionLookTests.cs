@@ -46,6 +46,21 @@ public sealed class ConditionLookTests
         Assert.Equal(usual, figure.characterSR.bounds);
     }
 
+    [Fact]
+    public void Whoever_has_a_house_is_inside_it_as_long_as_blows_pass_him_by()
+    {
+        using var battle = new PlayedBattle(Rows.MonsterParty.boss_last_light, [1, 2]);
+        PlayedBattle.Parts.EventCommand.SetNoActEnemy(true);
+        var crab = PlayedBattle.Enemies[0].BattleUnitDataInfo;
+        var shape = crab.BattleSpriteEntity!.characterSR;
+        var outside = shape.bounds;
+        crab.Parameter!.CurrentConditionList.Add(ConditionUtility.First(ConditionType.Blink)!);
+        battle.Until(() => shape.bounds.Y < outside.Y, 15);
+        Assert.DoesNotContain(shape.Node.Parent!.Children.ToArray(), static c => c.Name == "image");
+        crab.Parameter.CurrentConditionList.Clear();
+        battle.Until(() => shape.bounds == outside, 15);
+    }
+
     /// <summary>A confused member stands apart from his row and looks the other way. The fight waits for whoever is on his way.</summary>
     [Theory]
     [InlineData(ConditionType.Sleep), InlineData(ConditionType.Paralysis), InlineData(ConditionType.Stop)]

@@ -29,11 +29,9 @@ public sealed class EndlessFightTests
             PlayedBattle.Players[0],
             [PlayedBattle.Enemies[0]],
             null,
-            [],
+            (Ability[])[],
             BattleActData.ActType.Normal,
-            BattleActData.TargetType.SingleEnemy,
-            BattleActData.ArmType.Non,
-            BattleActData.ActAbilityType.Non
+            BattleActData.TargetType.SingleEnemy
         );
         for (int i = 0; i < acts; i++)
         {

@@ -177,16 +177,7 @@ public sealed partial class EveryActTests : IDisposable
             ability.TypeId == (int)AbilityType.BlueMagic
                 ? MasterManager.GetList<Command>().First(c => ProviderManager.Instance.CommandProvider.IsBlueMagicCommand(c))
                 : MasterManager.GetList<Command>().FirstOrDefault(c => c.AbilityId == ability.Id);
-        return new(
-            user,
-            targets,
-            command,
-            [ability],
-            BattleActData.ActType.Normal,
-            BattleActData.TargetType.Non,
-            BattleActData.ArmType.Non,
-            BattleActData.ActAbilityType.Non
-        );
+        return new(user, targets, command, [ability], BattleActData.ActType.Normal);
     }
 
     /// <summary>Through the command that uses things, throws them or mixes two.</summary>
@@ -196,9 +187,7 @@ public sealed partial class EveryActTests : IDisposable
             targets,
             MasterManager.GetData<Command>(command),
             contents.Select(c => Parts.FixedStatusInfo.haveItems.First(i => i.ContentId == c)),
-            BattleActData.ActType.Normal,
-            BattleActData.TargetType.Non,
-            BattleActData.ArmType.Non
+            BattleActData.ActType.Normal
         );
 
     /// <summary>Does it until all has come true, and tells what never did.</summary>

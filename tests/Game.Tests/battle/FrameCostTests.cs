@@ -49,16 +49,7 @@ public sealed class FrameCostTests
             foreach (var unit in PlayedBattle.Parts.GetUnits())
                 Skirmish.Of(unit).CurrentConditionList.Clear();
             new BattlePlayController().ActDecisionDelegate(
-                new(
-                    PlayedBattle.Players[0],
-                    PlayedBattle.Enemies,
-                    null,
-                    [ability],
-                    BattleActData.ActType.Normal,
-                    BattleActData.TargetType.Non,
-                    BattleActData.ArmType.Non,
-                    BattleActData.ActAbilityType.Non
-                )
+                new(PlayedBattle.Players[0], PlayedBattle.Enemies, null, [ability], BattleActData.ActType.Normal)
             );
             const int framesPerAct = 150;
             all += ProcessorTime.MillisecondsOf(() => fight.Host.Step(framesPerAct));

@@ -54,9 +54,7 @@ public sealed class FreshCoatTests
             MasterManager.GetData<Command>(Rows.Command.shove),
             [MasterManager.GetData<Ability>(Rows.Ability.far_thunder)!],
             BattleActData.ActType.Normal,
-            BattleActData.TargetType.SingleEnemy,
-            BattleActData.ArmType.Non,
-            BattleActData.ActAbilityType.Non
+            BattleActData.TargetType.SingleEnemy
         );
 
     static void Dress(List<OwnedCharacterData> members)

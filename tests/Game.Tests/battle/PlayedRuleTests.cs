@@ -130,16 +130,7 @@ public sealed class PlayedRuleTests
         var (singer, listener) = (PlayedBattle.Players[0], PlayedBattle.Players[1]);
         int before = Value();
         new BattlePlayController().ActDecisionDelegate(
-            new(
-                singer,
-                PlayedBattle.Players,
-                null,
-                [MasterManager.GetData<Ability>(shanty)!],
-                BattleActData.ActType.Normal,
-                BattleActData.TargetType.Non,
-                BattleActData.ArmType.Non,
-                BattleActData.ActAbilityType.Non
-            )
+            new(singer, PlayedBattle.Players, null, [MasterManager.GetData<Ability>(shanty)!], BattleActData.ActType.Normal)
         );
         battle.Until(() => Value() > before, 20);
         int sung = Value();

@@ -79,21 +79,10 @@ sealed class Skirmish : IDisposable
 
     /// <summary>Carries an ability out, up to the point where it would be shown.</summary>
     public FunctionGroupInfo Do(BattleUnitData user, Ability ability, params BattleUnitData[] targets) =>
-        Run(
-            new(
-                user,
-                targets,
-                null,
-                [ability],
-                BattleActData.ActType.Normal,
-                BattleActData.TargetType.Non,
-                BattleActData.ArmType.Non,
-                BattleActData.ActAbilityType.Non
-            )
-        );
+        Run(new(user, targets, null, [ability], BattleActData.ActType.Normal));
 
     public FunctionGroupInfo Use(BattleUnitData user, OwnedItemData item, params BattleUnitData[] targets) =>
-        Run(new(user, targets, null, [item], BattleActData.ActType.Normal, BattleActData.TargetType.Non, BattleActData.ArmType.Non));
+        Run(new(user, targets, null, [item], BattleActData.ActType.Normal));
 
     /// <summary>Carries out these functions, whatever the ability has of its own.</summary>
     public FunctionGroupInfo Apply(
@@ -103,16 +92,7 @@ sealed class Skirmish : IDisposable
         params (FunctionType Type, int Value1, int Value2, int Value3)[] functions
     )
     {
-        var act = new BattleActData(
-            user,
-            targets,
-            null,
-            (Ability[])[],
-            BattleActData.ActType.Normal,
-            BattleActData.TargetType.Non,
-            BattleActData.ArmType.Non,
-            BattleActData.ActAbilityType.Non
-        );
+        var act = new BattleActData(user, targets, null, (Ability[])[], BattleActData.ActType.Normal);
         var group = new FunctionGroupInfo(act)
         {
             baseFunctions = [.. functions.Select(f => ParameterActFunctionManagment.GetFunction(f.Type, f.Value1, f.Value2, f.Value3))],

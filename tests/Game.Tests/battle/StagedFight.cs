@@ -58,14 +58,5 @@ sealed class StagedFight : IDisposable
         Until(() => Execution.IsEmptyActStack() && !Execution.GetStatingAct() && Progress.GetChantingActDataList().Count == 0);
 
     public static BattleActData Act(BattleUnitData user, int ability, BattleActData.ActType type, params BattleUnitData[] targets) =>
-        new(
-            user,
-            targets,
-            null,
-            [MasterManager.GetData<Ability>(ability)!],
-            type,
-            BattleActData.TargetType.Non,
-            BattleActData.ArmType.Non,
-            BattleActData.ActAbilityType.Non
-        );
+        new(user, targets, null, [MasterManager.GetData<Ability>(ability)!], type);
 }

@@ -48,7 +48,7 @@ public sealed class TargetTests : IDisposable
         };
 
     BattleActData Act(char user, string targets, Ability ability, TargetType type = TargetType.Non) =>
-        new(Unit(user), Units(targets), null, [ability], ActType.Normal, type, ArmType.Non, ActAbilityType.Non);
+        new(Unit(user), Units(targets), null, [ability], ActType.Normal, type);
 
     [Theory]
     [InlineData('H', "2", AbilityRangeType.SingleEnemy, "", "2")]

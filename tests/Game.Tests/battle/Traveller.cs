@@ -186,14 +186,6 @@ sealed class Traveller(Traveller.Watch watch, bool plans) : ActSelect
 
     BattleActData? Use(int content, BattleUnitData target) =>
         Can(Rows.Command.items) && Bag.Find(i => i.ContentId == content && i.Count > 0) is { } thing
-            ? new(
-                BattleUnitData,
-                [target],
-                MasterManager.GetData<Command>(Rows.Command.items),
-                [thing],
-                BattleActData.ActType.Normal,
-                BattleActData.TargetType.Non,
-                BattleActData.ArmType.Non
-            )
+            ? new(BattleUnitData, [target], MasterManager.GetData<Command>(Rows.Command.items), [thing], BattleActData.ActType.Normal)
             : null;
 }

@@ -17,7 +17,7 @@ using Vorn.Map;
 namespace Game.Tests;
 
 /// <summary>
-/// What the game can do and what players meet of it. "artifacts/met.txt" lists both; what nobody meets stands in content/story/unmet.txt
+/// What the game can do and what players meet of it. "artifacts/met.txt" lists both; what nobody meets stands in tests/Game.Tests/content/unmet.txt
 /// with its reason, and nothing else does.
 /// </summary>
 public sealed partial class MetTests
@@ -112,7 +112,7 @@ public sealed partial class MetTests
         (string Kind, string Name, int Times)[] all = [.. met, .. screens.All.Select(s => ("screen", s.Name, s.IsMet ? 1 : 0))];
         Write(all);
 
-        var excused = File.ReadLines(Path.Combine(Root(), "content/story/unmet.txt"))
+        var excused = File.ReadLines(Path.Combine(Root(), "tests/Game.Tests/content/unmet.txt"))
             .Where(l => l != "" && l[0] != '#')
             .SelectMany(l =>
                 l.Split(' ', StringSplitOptions.RemoveEmptyEntries) is [var kind, .. var names]

@@ -87,6 +87,23 @@ public sealed class VehicleTests : IDisposable
     }
 
     [Fact]
+    public void A_ship_stops_at_the_beach_until_the_direction_is_pressed_again()
+    {
+        var shore = Find(grass, sea, sea, sea);
+        Stand(shore);
+        Put(ferry, shore + new Vector2(1, 0));
+        field.Walk(1, 0);
+        Settle();
+        field.Walk(2, 0);
+        field.Host.Hold(Key.LeftArrow, 150);
+        Settle();
+        Assert.Equal((shore + new Vector2(1, 0), ferry), (Place, Vehicle));
+        field.Host.Hold(Key.LeftArrow, 2);
+        Settle();
+        Assert.Equal((shore, onFoot), (Place, Vehicle));
+    }
+
+    [Fact]
     public async Task A_ship_is_where_it_was_saved_though_one_loads_at_sea()
     {
         var berth = Find(grass, sea, sea, sea) + new Vector2(1, 0);

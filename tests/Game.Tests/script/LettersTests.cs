@@ -23,8 +23,11 @@ public sealed class LettersTests
         for (int name = 1; name <= 3; name++)
         {
             Talk(field);
-            Press(field, name == 1 ? [Key.Z] : [Key.DownArrow, Key.Z]); // a name to remember
-            Read(field);
+            if (name > 1) // the first one is told at once
+            {
+                Press(field, Key.DownArrow, Key.Z);
+                Read(field);
+            }
             Press(field, Key.Z, Key.UpArrow, Key.Z, Key.Z); // it is asked about: the newest is the first
             Assert.Equal(name, UserDataManager.Instance.OwnedKeyWaordList.Count);
             field.Host.Until(static () => PlayedField.Words != "", 5);
@@ -50,8 +53,6 @@ public sealed class LettersTests
         try
         {
             Talk(field);
-            Tap(field, "commandList", (int)WordCommand.Remember);
-            Read(field);
             Tap(field, "commandList", (int)WordCommand.Ask);
             Tap(field, "entryList", 0);
             field.Host.Until(static () => PlayedField.Words != "", 5);

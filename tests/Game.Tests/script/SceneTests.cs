@@ -52,6 +52,7 @@ public sealed class SceneTests
         var saving = SaveSlotManager.Instance.Save(3);
         field.Host.Until(() => saving.IsCompleted);
         UserDataManager.Instance.OwendGil = 5;
+        UserDataManager.Instance.Config.BattleSpeed = 4; // set since then: it stays
         field.Walk(1, 0);
         field.Host.Until(() => FieldGameOverPopupClient.Instance.IsOpen);
         foreach (var key in answers)
@@ -67,6 +68,7 @@ public sealed class SceneTests
         field.Host.Until(() => UserDataManager.Instance.OwendGil == 77, 10);
         field.Until(State.Player, 10);
         Assert.True(Player.Node.Active && !FieldGameOverPopupClient.Instance.IsOpen);
+        Assert.Equal(4, UserDataManager.Instance.Config.BattleSpeed);
     }
 
     [Fact]
@@ -79,10 +81,6 @@ public sealed class SceneTests
         field.Walk(1, 0);
         field.Host.Step(5);
         Assert.Equal(before, Name());
-        field.Host.Tap(Key.Escape); // there is no way past it
-        field.Host.Step(20);
-        field.Host.Tap(Key.Z);
-        field.Host.Step(20);
         field.Host.Type("Mo");
         field.Host.Tap(Key.Return);
         field.Host.Step(20);
@@ -90,6 +88,25 @@ public sealed class SceneTests
         field.Host.Tap(Key.Z);
         field.Until(State.Player, 5);
         Assert.Equal("Mo", Name());
+        Assert.Equal(0, Interpreter.DataStorage.Instance.Get(Interpreter.DataStorage.Category.kMessageSelection, 0));
+    }
+
+    [Fact]
+    public void Whoever_does_not_want_to_name_her_goes_back()
+    {
+        using var field = Begin("SysCall EnterNameHero; Exit");
+        string before = Interpreter.Instructions.Membership.Find(1)!.Name;
+        field.Walk(1, 0);
+        field.Host.Step(5);
+        field.Host.Tap(Key.Escape);
+        field.Until(State.Player, 5);
+        Assert.Equal(
+            (before, 1),
+            (
+                Interpreter.Instructions.Membership.Find(1)!.Name,
+                Interpreter.DataStorage.Instance.Get(Interpreter.DataStorage.Category.kMessageSelection, 0)
+            )
+        );
     }
 
     /// <summary>The person stands at 3,0, the player at 1,0.</summary>

@@ -31,7 +31,7 @@ public sealed partial class FieldInputTests : IDisposable, IInputDeviceListener
 
     bool IInputDeviceListener.InputEnable => true;
 
-    void IInputDeviceListener.OnTouchPadCallback(Vector2 axis) => heard.Add($"{axis.X}{axis.Y:+0;-0;+0}");
+    void IInputDeviceListener.OnDirection(Vector2 axis) => heard.Add($"{axis.X}{axis.Y:+0;-0;+0}");
 
     void IInputDeviceListener.OnKeyDown(FieldInputKey key) => heard.Add($"{key} down");
 

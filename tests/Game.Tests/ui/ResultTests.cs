@@ -92,6 +92,29 @@ public sealed class ResultTests
     }
 
     [Fact]
+    public void A_click_on_what_was_learnt_leads_on()
+    {
+        using var stage = new BattleMenuStage("TING");
+        var party = stage.Party.Select(p => p.ownedCharacterData!).ToList();
+        var result = new BattleResultProvider().Genelate(party, 0, 31, [], new BattleSkillUpInformation([], 1, 0, 0));
+        result
+            .CharacterList[0]
+            .LearningList.Add(ContentUtitlity.GetContentOfTypeValue(Defaine.Content.ContentType.Command, Rows.Command.lamp_1)!.Id);
+        var results = ResultUIManager.Instance!;
+        results.Show(result, false);
+        for (int i = 0; i < 60; i++)
+        {
+            stage.Step();
+            results.UpdateController();
+        }
+        var notes = Box.Of(Scenes.Any<ResultSkillController>()!.Node);
+        var middle = notes.ToWindow(new(notes.Area.X + notes.Area.Width / 2, notes.Area.Y + notes.Area.Height / 2));
+        stage.Click(middle.X, middle.Y);
+        Assert.True(results.IsFinish());
+        results.Close();
+    }
+
+    [Fact]
     public void Who_learns_a_command_better_is_not_told_that_it_is_new()
     {
         using var stage = new BattleMenuStage("TING");

@@ -3,7 +3,8 @@ using System.Globalization;
 namespace ContentBuilder.Pictures.Monsters;
 
 /// <summary>
-/// Monsters and other sculptures as text. "= NAME WIDTH HEIGHT [flies]" begins one; each line after it is a part, from back to front:
+/// Monsters and other sculptures as text. "= NAME WIDTH HEIGHT [flies]" begins one; each line after it is a part, from back to front.
+/// "= NAME/b ..." is the other side of one: how it looks while it hides, or once it is in another mood.
 /// <code>
 /// blob|poly|oval|limb  RAMP  [turned] [=SHADE] [+1|-1] [bare] [on] [braid]  points    soft outline, straight outline, middle and radii, curve of x,y,radius
 /// blob|poly|oval|limb  dye:RAMP [coast] | lit | dim  points                           changes colour or light of the part before

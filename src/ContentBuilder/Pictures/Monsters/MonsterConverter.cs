@@ -14,9 +14,12 @@ sealed class MonsterConverter : IConverter
                 foreach (string name in file.Names)
                 {
                     var monster = file.Stand(name);
-                    string group = "mn_" + name,
+                    bool isOtherSide = name.EndsWith("/b", StringComparison.Ordinal);
+                    string group = "mn_" + (isOtherSide ? name[..^2] : name),
                         key = group.ToUpperInvariant();
-                    output.Write($"{group}/{key}_A", monster.Figure, "0.5 0");
+                    output.Write($"{group}/{key}_{(isOtherSide ? "B" : "A")}", monster.Figure, "0.5 0");
+                    if (isOtherSide)
+                        continue;
                     output.Write($"{group}/{key}_Shadow{monster.ShadowTag}", monster.Shadow, "0.5 0");
                     output.Write($"mt_{name}_a/Thumbnail", monster.Portrait(PortraitSize));
                 }

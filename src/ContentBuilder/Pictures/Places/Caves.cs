@@ -60,7 +60,7 @@ sealed class Caves(string look, Picture stones, Picture slabs, string floorTones
         new(
             "paper",
             Picture.Paint(32, 32, Pages),
-            Picture.Paint(64, 64, (x, y) => x % 32 == 0 || y % 32 == 0 ? 'S' : 'e'),
+            Picture.Paint(64, 64, Sheets),
             "tsSeQdd",
             "5eSSst",
             "YXWWV",
@@ -128,7 +128,9 @@ sealed class Caves(string look, Picture stones, Picture slabs, string floorTones
                 ? (x, y) => Math.Sin(x * .53 + y * .31) + Math.Sin(y * .61 - x * .37 + 2) + .5 * Math.Sin(x * 1.3 + y * 1.1) > 1.15
                 : (x, y) => Math.Sin(x * 1.1 + y * .5) + Math.Sin(y * 1.2 - x * .5) > .7
         );
-        pool.Lay(board, (x, y) => IsRock(x, y) ? null : Wet(x, y));
+        bool? Pool(int x, int y) => IsRock(x, y) ? null : Wet(x, y);
+        if (!IsPaper)
+            pool.Lay(board, Pool);
         for (int y = 0; y < board.Height; y++)
         for (int x = 0; x < board.Width; x++)
             switch (At(x, y))
@@ -146,6 +148,8 @@ sealed class Caves(string look, Picture stones, Picture slabs, string floorTones
                     board.Lay(carpet[Open(x, y, "carpet")], x * 16, y * 16);
                     break;
             }
+        if (IsPaper)
+            new Ink(Pool, surface).Lay(board); // over the edges of the sheets
         for (int i = 0; i < 2; i++)
             walls[i].Lay(board, (x, y) => IsMass(x, y), (_, _) => false, x => (x & 1) == i);
         mass.Lay(board, (x, y) => IsMass(x, y));
@@ -197,6 +201,22 @@ sealed class Caves(string look, Picture stones, Picture slabs, string floorTones
         return (v + pile) % 3 == 0 ? 'S'
             : (v * 5 + pile * 3) % 7 == 0 ? '5'
             : 'e';
+    }
+
+    /// <summary>Loose sheets, laid side by side; some are written on.</summary>
+    static char Sheets(int x, int y)
+    {
+        int row = y / 32,
+            u = (x + row * 23) % 64,
+            v = y % 32,
+            left = u < 38 ? u : u - 38,
+            right = (u < 38 ? 37 : 63) - u;
+        if (v == 31 || right == 0)
+            return 'S';
+        if (v == 0 || left == 0)
+            return '5';
+        bool isWritten = (u < 38) == (row == 0);
+        return isWritten && v % 5 == 2 && left > 4 && right > 3 + v * 7 % 11 && (u * 5 + v * 3) % 13 > 2 ? 'Q' : 'e';
     }
 
     /// <summary>Worn carpet with a golden hem where it ends.</summary>

@@ -4,24 +4,26 @@ namespace ContentBuilder.Pictures.Places;
 
 /// <summary>
 /// Evening and lamplight as a colour rule over a finished map: every colour has a blue tone of the night and a warm one near a lamp.
-/// "light evening" or "light lamps" in a map asks for it; things shine whose legend says "light=62", so many pixels far.
+/// "light evening", "light lamps" or, for a room in a warm dusk, "light candles" in a map asks for it; things shine whose legend says "light=62", so many pixels far.
 /// </summary>
 sealed class Lighting : IPaintedMap
 {
     const int Size = 16,
         Steps = 14,
         window = 26, // how far a lit one shines
+        highest = 48, // above the ground, for its light to reach that
         far = 2; // so many rows below the sky, lights on the other shore are mirrored in their own colours
 
     readonly IPaintedMap day;
-    readonly bool isInside;
+    readonly bool isInside,
+        isWarm;
     readonly int horizon; // the first row below the sky
     readonly double[,] light;
     readonly List<(int X, int Shore, int Length)> streaks = [];
 
-    Lighting(IPaintedMap day, Surface surface, Things things, bool isInside)
+    Lighting(IPaintedMap day, Surface surface, Things things, bool isInside, bool isWarm)
     {
-        (this.day, this.isInside) = (day, isInside);
+        (this.day, this.isInside, this.isWarm) = (day, isInside, isWarm);
         light = new double[surface.Width * Size, surface.Height * Size];
         horizon = Enumerable.Range(0, surface.Height).TakeWhile(y => surface[0, y]?.Name == "sky").Count();
         foreach (var (entry, x, y) in surface.Things)
@@ -76,6 +78,8 @@ sealed class Lighting : IPaintedMap
     void ShineFrom(int left, int foot, int width, int paneX, int y, int row)
     {
         Shine(left + paneX, y, window, (x, py) => py >= foot - Size / 2 || x >= left && x < left + width);
+        if (foot - y < highest)
+            Shine(left + paneX, foot, window * 3 / 2, (_, py) => py >= foot - Size / 4, .55); // it falls on the ground before the wall
         if (Shore((left + paneX) / Size, row, window) is { } shore)
             streaks.Add((left + paneX, shore, window * 4 / 5));
     }
@@ -89,18 +93,18 @@ sealed class Lighting : IPaintedMap
     }
 
     public static IPaintedMap Apply(IPaintedMap day, MapFile map, Legend legend, Things things) =>
-        map.Settings.GetValueOrDefault("light") is ("evening" or "lamps") and var kind
-            ? new Lighting(day, new(map, legend, "ground"), things, kind == "lamps")
+        map.Settings.GetValueOrDefault("light") is ("evening" or "lamps" or "candles") and var kind
+            ? new Lighting(day, new(map, legend, "ground"), things, kind != "evening", kind == "candles")
             : day;
 
-    void Shine(int cx, int cy, int far, Func<int, int, bool>? falls = null)
+    void Shine(int cx, int cy, int far, Func<int, int, bool>? falls = null, double strength = .95)
     {
         for (int y = Math.Max(0, (int)(cy - far)); y < Math.Min(light.GetLength(1), cy + far); y++)
         for (int x = Math.Max(0, (int)(cx - far)); x < Math.Min(light.GetLength(0), cx + far); x++)
         {
             double d = Math.Sqrt(Math.Pow(x - cx, 2) + Math.Pow((y - cy) * 1.25, 2)) / far;
             if (d < 1 && falls?.Invoke(x, y) != false)
-                light[x, y] = 1 - (1 - light[x, y]) * (1 - .95 * (1 - d) * (1.1 - d * .3));
+                light[x, y] = 1 - (1 - light[x, y]) * (1 - strength * (1 - d) * (1.1 - d * .3));
         }
     }
 
@@ -164,7 +168,7 @@ sealed class Lighting : IPaintedMap
         return null;
     }
 
-    /// <summary>One pixel for four by four of the map: red the light, green what one sees without.</summary>
+    /// <summary>One pixel for four by four of the map: red the light, green what one sees without, blue whether that is warm.</summary>
     public (int Width, int Height, byte[] Pixels)? Light
     {
         get
@@ -173,9 +177,10 @@ sealed class Lighting : IPaintedMap
                 height = light.GetLength(1) / 4;
             var pixels = new byte[width * height * 4];
             for (int i = 0; i < width * height; i++)
-                (pixels[i * 4], pixels[i * 4 + 1], pixels[i * 4 + 3]) = (
+                (pixels[i * 4], pixels[i * 4 + 1], pixels[i * 4 + 2], pixels[i * 4 + 3]) = (
                     (byte)(light[i % width * 4 + 2, i / width * 4 + 2] * 255),
                     (byte)(isInside ? 205 : 128),
+                    (byte)(isWarm ? 255 : 0),
                     (byte)(horizon > 0 && i / width < (horizon + far) * Size / 4 ? 0 : 255)
                 );
             return (width, height, pixels);
@@ -188,12 +193,12 @@ sealed class Lighting : IPaintedMap
         if (colour == Palette.Colour('T'))
             return;
         // Panes shine towards the street; from inside one sees the night.
-        if (colour == Palette.Colour('z'))
+        if (colour == Palette.Colour('z') && !isWarm)
         {
             Set(pixel, isInside ? 'm' : 'J');
             return;
         }
-        if (colour == Palette.Colour('Z'))
+        if (colour == Palette.Colour('Z') && !isWarm)
         {
             Set(pixel, isInside ? 'l' : 'E');
             return;
@@ -205,9 +210,15 @@ sealed class Lighting : IPaintedMap
         double bright = (r + g + b) / 765 - .45; // bright things catch the light earlier
         double t = Math.Clamp((int)(light * (1 + bright * .5) * Steps + .3), 0, Steps) / (double)Steps;
         double dark = isInside ? 1.5 : 1; // down there, eyes get used to it
-        pixel[0] = Mix(r * .34 * dark + 8, r * .72 + gray * .50 + 16, t);
-        pixel[1] = Mix(g * .40 * dark + 10, g * .66 + gray * .28 + 4, t);
-        pixel[2] = Mix(b * .60 * dark + 28, b * .42 + gray * .12, t);
+        (double R, double G, double B) night = isWarm
+            ? (r * .56 + 26, g * .42 + 12, b * .46 + 34)
+            : (r * .34 * dark + 8, g * .40 * dark + 10, b * .60 * dark + 28);
+        (double R, double G, double B) lamp = isWarm
+            ? (r * .86 + gray * .22 + 14, g * .82 + gray * .14 + 4, b * .62 + gray * .08)
+            : (r * .72 + gray * .50 + 16, g * .66 + gray * .28 + 4, b * .42 + gray * .12);
+        pixel[0] = Mix(night.R, lamp.R, t);
+        pixel[1] = Mix(night.G, lamp.G, t);
+        pixel[2] = Mix(night.B, lamp.B, t);
     }
 
     static byte Mix(double night, double lamp, double t) => (byte)Math.Clamp(night + (lamp - night) * t, 0, 255);

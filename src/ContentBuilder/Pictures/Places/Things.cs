@@ -19,6 +19,7 @@ sealed class Things
         made["oak"] = () => Plants.Tree("fghij", 0);
         made["beech"] = () => Plants.Tree("fghij", 1);
         made["maple"] = () => Plants.Tree("ABCDE", 1);
+        made["market_ring"] = () => Grounds.Round(160, 144);
         made["pine"] = Plants.Pine;
         made["bush"] = () => Plants.Bush("fghij");
         foreach (
@@ -35,6 +36,18 @@ sealed class Things
             }
         )
             made[$"draft_{name}"] = () => Draft.Of(Find(name)!, done);
+        foreach (
+            var (name, reached) in new[]
+            {
+                ("lighthouse", 44),
+                ("gable_house", 46),
+                ("boat", 5),
+                ("oak", 14),
+                ("maple", 14),
+                ("bell_tower", 62),
+            }
+        )
+            made[$"drowned_{name}"] = () => Ink.Drowned(Find($"draft_{name}")!, reached);
         made["land_mount"] = () => Heights.Peak(58, 40, 2, 96, 64);
         made["drowned_town"] = () => Seabed.Drowned(Find("land_bellhithe")!);
         made["sunken_stone"] = () => Rock.Spike(16, "Klmwn");

@@ -7,18 +7,15 @@ using Vorn.Defaine;
 
 namespace Vorn.Systems;
 
-/// <summary>The calculation of this title: whatever harms or heals goes by a key, and everything else but conditions misses.</summary>
+/// <summary>The calculation of this title: whatever harms or heals goes by a key (<see cref="ClacExecuteQelt"/>), and everything else but conditions misses.</summary>
 public sealed partial class CalcControllerProvider : ICalcControllerProvider
 {
-    /// <summary>What these do may be more than battles show.</summary>
-    static readonly string[] damageOverflowProgs = ["SET_HP", "HEAL_ALL", "DEATH_CLOW", "TAIL_SCREW", "FUSION", "HUG", "MAGIC_HAMMER"];
-
     CharacterParameterBase? defaultParameter;
     CharacterParameterBase attack = null!,
         target = null!;
     Ability? ability;
     OwnedItemData? item;
-    CalcInfo calcInfo;
+    CalcInfo calcInfo = new();
 
     public void SetStatus(
         CharacterParameterBase? attackParameter,
@@ -56,35 +53,12 @@ public sealed partial class CalcControllerProvider : ICalcControllerProvider
         return GetFixedStatus(HitType.Miss);
     }
 
-    public ICalcResult GetUniqueStatus()
-    {
-        var member = (attack as PlayerCharacterParameter)?.parent;
-        var weapon = BattleUtility.GetStrikingWeapon(member, calcInfo.isDominantArm);
-        var blow = new Blow(BattlePlugManager.Instance, attack, target, ability, item, Engine.Chance.Play, weapon)
-        {
-            IsForMany = calcInfo.targetSum > 1,
-            IsTrial = calcInfo.isHitTypeOnly,
-            UserRow = calcInfo.userCorpsId,
-            TargetRow = calcInfo.targetCorpsId,
-        };
-        var sum = ClacExecuteQelt.MainExecution(blow);
-        var result = Result(sum.Damage, sum.HitType, sum.Conditions, damageOverflowProgs.Contains(blow.Key.Prog));
-        result.SetSubStatus(sum.SubValue, sum.SubHitType);
-        result.SetMissType(sum.MissType);
-        result.SetSpCalcType((int)sum.SpCalcTypeValue);
-        result.SetIsSpecies(sum.IsSpecies);
-        result.SetIsProgCritical(sum.IsProgCritical);
-        result.SetIsDefend(sum.IsDefend);
-        result.SetIsNotReverseUndeadDamage(sum.IsNotReverseUndeadDamage);
-        return result;
-    }
-
     public ICalcResult GetFixedStatus(HitType hitType) => Result(0, hitType);
 
-    static CalcResult Result(int value, HitType hitType, IEnumerable<Condition?>? conditions = null, bool isValueOverFlow = false)
+    static CalcResult Result(int value, HitType hitType, IEnumerable<Condition?>? conditions = null)
     {
         var result = new CalcResult();
-        result.SetStatus(value, hitType, 0, conditions, isValueOverFlow);
+        result.SetStatus(value, hitType, 0, conditions);
         return result;
     }
 

@@ -1,3 +1,7 @@
+using Vorn.Data;
+using Vorn.Data.Master;
+using Vorn.Data.User;
+using Vorn.Systems;
 using Rule = System.Action<Vorn.Battle.Calc.Blow, Vorn.Battle.Calc.Sum>;
 
 namespace Vorn.Battle.Calc;
@@ -112,6 +116,39 @@ public static partial class ClacExecuteQelt
 
     /// <summary>What a few keys do to others than the target, whatever came of it.</summary>
     static readonly Rule[] consequences = [FromHimself, Drunk, Speed, FriendlyBreath, Silph, RaisedByElements];
+
+    /// <summary>What these do may be more than battles show.</summary>
+    static readonly string[] damageOverflowProgs = ["SET_HP", "HEAL_ALL", "DEATH_CLOW", "TAIL_SCREW", "FUSION", "HUG", "MAGIC_HAMMER"];
+
+    /// <summary>What the key of the ability, item or weapon says: all damage and healing.</summary>
+    public static ICalcResult Reckon(
+        CharacterParameterBase user,
+        CharacterParameterBase target,
+        Ability? ability,
+        OwnedItemData? item,
+        CalcInfo info
+    )
+    {
+        var weapon = BattleUtility.GetStrikingWeapon((user as PlayerCharacterParameter)?.parent, info.isDominantArm);
+        var blow = new Blow(BattlePlugManager.Instance, user, target, ability, item, Engine.Chance.Play, weapon)
+        {
+            IsForMany = info.targetSum > 1,
+            IsTrial = info.isHitTypeOnly,
+            UserRow = info.userCorpsId,
+            TargetRow = info.targetCorpsId,
+        };
+        var sum = MainExecution(blow);
+        var result = new CalcResult();
+        result.SetStatus(sum.Damage, sum.HitType, 0, sum.Conditions, damageOverflowProgs.Contains(blow.Key.Prog));
+        result.SetSubStatus(sum.SubValue, sum.SubHitType);
+        result.SetMissType(sum.MissType);
+        result.SetSpCalcType((int)sum.SpCalcTypeValue);
+        result.SetIsSpecies(sum.IsSpecies);
+        result.SetIsProgCritical(sum.IsProgCritical);
+        result.SetIsDefend(sum.IsDefend);
+        result.SetIsNotReverseUndeadDamage(sum.IsNotReverseUndeadDamage);
+        return result;
+    }
 
     public static Sum MainExecution(Blow blow)
     {

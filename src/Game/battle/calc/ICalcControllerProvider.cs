@@ -22,8 +22,6 @@ public partial interface ICalcControllerProvider
     /// <summary>No amount, and this outcome.</summary>
     ICalcResult GetFixedStatus(HitType hitType);
 
-    /// <summary>What the key of the ability, item or weapon says: in this title all damage and healing.</summary>
-    ICalcResult GetUniqueStatus();
     ICalcResult GetFixedBaseValueMagicStatus(int baseValue);
     ICalcResult GetFixedResultValueRecoveryStatus(int baseValue);
     ICalcResult GetStealStatus();

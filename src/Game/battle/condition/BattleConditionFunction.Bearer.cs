@@ -35,16 +35,7 @@ partial class BattleConditionFunction
         if (Data.Master.MasterManager.GetData<Data.Master.Ability>(abilityId) is not { } ability)
             return;
         Battle.BattleActExection.SetBattleActData(
-            new BattleActData(
-                BattleUnitData,
-                [BattleUnitData],
-                null,
-                [ability],
-                BattleActData.ActType.Interrupt,
-                BattleActData.TargetType.Non,
-                BattleActData.ArmType.Non,
-                BattleActData.ActAbilityType.Non
-            )
+            new BattleActData(BattleUnitData, [BattleUnitData], null, [ability], BattleActData.ActType.Interrupt)
         );
     }
 

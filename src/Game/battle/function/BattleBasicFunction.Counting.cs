@@ -80,7 +80,7 @@ partial class BattleBasicFunction
     }
 
     bool IsFirstOfAct() =>
-        FunctionUtility.GetAbilityFunction(battleActData) is [var first, ..] && first.GetType() == GetType() && first.typeId == typeId;
+        FunctionGroupInfo.OfAbility(battleActData) is [var first, ..] && first.GetType() == GetType() && first.typeId == typeId;
 
     void CountUpForMagic(BattleUnitData unit)
     {

@@ -15,6 +15,9 @@ public sealed partial class BattleResultData
     public int GetAbp { get; set; }
     public bool ShowAbp { get; set; } = true;
 
+    /// <summary>The enemies have run away, and taken everything along.</summary>
+    public bool IsEmpty => GetExp == 0 && GetGil == 0;
+
     /// <summary>How many members share the experience.</summary>
     public int DistributionExpCount { get; set; }
     public List<DropItemData> ItemList { get; set; } = [];

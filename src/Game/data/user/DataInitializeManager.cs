@@ -6,6 +6,7 @@ using Vorn.Defaine.Content;
 using Vorn.Defaine.User;
 using Vorn.Interpreter;
 using Vorn.Map;
+using Vorn.Systems;
 
 namespace Vorn.Management;
 
@@ -24,10 +25,13 @@ public sealed class DataInitializeManager
 
     /// <summary>
     /// Where new games begin in place of the first scene, for whoever writes the others: "saltmouth", "saltmouth:3" for another entry,
-    /// "saltmouth:1:20-26,30" when these flags are set already, "saltmouth:1:20-59:1,2,4" with this party,
+    /// "saltmouth:1:20-26,30" when these flags are set already, "saltmouth:1:20-59:1,2,4" with this party in place of who has joined by then,
     /// "shore:1:20-59:1,2:6@128-176" when the vehicle 6 waits there on that cell.
     /// </summary>
     public static string? Beginning { get; set; }
+
+    /// <summary>For <see cref="Beginning"/>: the flags of the story with which Odile, Bram, Tamsin and Corvin have joined.</summary>
+    static readonly (int Flag, int Status)[] joining = [(33, 3), (34, 2), (35, 4), (80, 5)];
 
     static UserDataManager Data => UserDataManager.Instance;
 
@@ -49,7 +53,14 @@ public sealed class DataInitializeManager
         CreatePlayerCharacters(
             Beginning?.Split(':') is [_, _, _, var party, ..]
                 ? [.. party.Split(',').Select(Number)]
-                : [.. Enumerable.Range(1, 5).Select(i => settings.First(GameConstants.INIT_PARTY + i)?.Value1 ?? 0)]
+                :
+                [
+                    .. Enumerable
+                        .Range(1, 5)
+                        .Select(i => settings.First(GameConstants.INIT_PARTY + i)?.Value1 ?? 0)
+                        .Where(static id => id != 0),
+                    .. joining.Where(static j => StoryFlag.IsSet(j.Flag)).Select(static j => j.Status),
+                ]
         );
         CreateTransportationData();
         if (settings.First(GameConstants.INIT_BATTLE_SPEED) is { } speed)

@@ -226,5 +226,11 @@ partial class UserDataManager
     /// <summary>The player's choices are a text of their own beside the game.</summary>
     public string ConfigToJSON() => Config.ToJSON();
 
+    public void KeepOptions(Config config, CheatSettingsData help)
+    {
+        (Config, CheatSettingsData) = (config, help);
+        SaveMapManager.Instance.SetEncountEnable(help.IsEnableEncount);
+    }
+
     public void ConfigFromJson(string json) => Config = SavedText.Record<Config>(json) ?? new();
 }

@@ -132,16 +132,7 @@ public sealed class BattleDebugController : BaseDebugController
 
     void Act(BattleUnitData[] units, Ability ability, int harm = 0) =>
         Battle.BattleStatusControl.BattleStatusControlInfo.ActDecision(
-            new(
-                units[attack],
-                Targets(units),
-                MasterManager.GetData<Command>(Rows.Command.fight),
-                [ability],
-                BattleActData.ActType.Event,
-                BattleActData.TargetType.Non,
-                BattleActData.ArmType.Non,
-                BattleActData.ActAbilityType.Non
-            )
+            new(units[attack], Targets(units), MasterManager.GetData<Command>(Rows.Command.fight), [ability], BattleActData.ActType.Event)
             {
                 fixedDamage = harm,
             }

@@ -99,6 +99,7 @@ partial class FieldEntity
             Begin(new(destPos, speedId, animName, keepMovingIfStop, inputAxis, duration));
     }
 
+    /// <summary>Overrides choose speed and animation.</summary>
     protected virtual void Begin(Stride stride)
     {
         (pauseMoving, keepMovingIfStop) = (false, stride.KeepsMoving);

@@ -105,6 +105,7 @@ partial class FieldMap
             pad.SetPadAccessor(player);
     }
 
+    /// <summary>One frame: who steers the player's figure hears the keys, everybody walks on, and is drawn where he is by then.</summary>
     void UpdatePlayerStatePlay()
     {
         var field = fieldController!;
@@ -125,6 +126,21 @@ partial class FieldMap
             QuitQuestion.Instance?.Open(null);
         if (QuitQuestion.Instance is { IsOpen: true })
             playerStateMachine.Change(PlayerState.GameEndPopup);
+    }
+
+    /// <summary>While nobody steers.</summary>
+    static void FieldStep(FieldController field)
+    {
+        MoveEntities(field);
+        field.UpdateController();
+    }
+
+    /// <summary>Each begins its next step, or goes on with the present one (<see cref="Entity.Field.FieldEntity.UpdateEntity"/>).</summary>
+    static void MoveEntities(FieldController field)
+    {
+        field.UpdateNonPlayerController();
+        EntityManager.Instance.UpdateEntities();
+        field.LateUpdateNonPlayerController();
     }
 
     void UpdatePlayerStateGameEndPopup()

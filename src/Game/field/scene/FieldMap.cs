@@ -163,19 +163,6 @@ public sealed partial class FieldMap : MainGamePart
         }
     }
 
-    static void FieldStep(FieldController field)
-    {
-        MoveEntities(field);
-        field.UpdateController();
-    }
-
-    static void MoveEntities(FieldController field)
-    {
-        field.UpdateNonPlayerController();
-        EntityManager.Instance.UpdateEntities();
-        field.LateUpdateNonPlayerController();
-    }
-
     public override void StateExit(State state)
     {
         switch (state)

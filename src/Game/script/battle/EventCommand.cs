@@ -163,18 +163,7 @@ public sealed partial class EventCommand : IBattleAccessor, IBattleEntityAccesso
         if (targets.Length == 0)
             return;
         if (MasterManager.GetData<Ability>(abilityId) is { } ability)
-            Units.ActDecision(
-                new(
-                    attacker,
-                    targets,
-                    null,
-                    [ability],
-                    BattleActData.ActType.Event,
-                    BattleActData.TargetType.Non,
-                    BattleActData.ArmType.Non,
-                    BattleActData.ActAbilityType.Non
-                )
-            );
+            Units.ActDecision(new(attacker, targets, null, [ability], BattleActData.ActType.Event));
         else
             Log.Error(
                 $"CreateActData Error: 以下のアビリティIDをもつ情報がありませんでした。abilityマスタの情報を確認してください。 abilityID->{abilityId} / The table ability has no such row"

@@ -87,7 +87,7 @@ static class PickCalls
         return c.i[0] == 0 ? Blank : Next;
     }
 
-    /// <summary>Before it, she has the name from the beginning.</summary>
+    /// <summary>Before it, she has the name from the beginning; the answer is 1 when the player leaves it at that.</summary>
     static Result EnterNameHero(MainCore c)
     {
         if (c.IsFirstClock && Membership.Find(1) is { } hero)
@@ -98,6 +98,7 @@ static class PickCalls
             );
             ChangeSingleNameManager.Instance.Open(hero);
         }
+        DataStorage.Instance.SetMessageSelection(ChangeSingleNameManager.Instance.IsNamed ? 0 : 1);
         return ChangeSingleNameManager.Instance.IsOpen ? Blank : Next;
     }
 

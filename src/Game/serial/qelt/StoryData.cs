@@ -60,6 +60,7 @@ public sealed class RideStationData : Template.Management.RideStationData, IQelt
         new(158, "AREA_LONG_BRIDGE", "", 0, 170, 171),
         new(159, "AREA_MOUNT_PROBABLY", "", 0, 126, 101),
         new(160, "AREA_BELLHITHE", "", 0, 191, 173),
+        new(161, "AREA_DRAWING_ROOM", "", 0, 215, 130),
     ];
 
     public override IEnumerable<RideStationContentData> GetRideStationContents() => rideStationContentDataTable;

@@ -9,10 +9,8 @@ public sealed class TiroBattleUtility : SerialBattleUtilityBase
     public override bool IsDeathReversedForUndead => true;
     public override bool IsHealingAlwaysReversedForUndead => false;
     public override bool HasZombiesReady => true;
-    public override bool HasSideAttacks => true;
     public override bool IsLostInsideWhale => true;
     public override bool IsScanComplete => true;
-    public override bool HasOwnResults => true;
     public override float ChantingSpeed => 1;
     public override MotionType RestingPose => MotionType.Idle00;
 

@@ -15,7 +15,7 @@ public enum FieldInputKey
 }
 
 /// <summary>Whoever moves something on the field by the player's hands.</summary>
-public interface IInputDeviceListener
+public partial interface IInputDeviceListener
 {
     /// <summary>Only those who say so hear anything.</summary>
     bool InputEnable { get; }
@@ -25,8 +25,8 @@ public interface IInputDeviceListener
     void OnTouchDownFieldCallback(Vector2 screenPos) { }
     void OnTouchPressFieldCallback(Vector2 screenPos) { }
 
-    /// <summary>A direction is held; each side is -1, 0 or 1.</summary>
-    void OnTouchPadCallback(Vector2 axis) { }
+    /// <summary>A direction is held, on keys, a pad or the stick of a touch screen; each side is -1, 0 or 1.</summary>
+    void OnDirection(Vector2 axis) { }
     void OnKeyDown(FieldInputKey key) { }
     void OnKeyUp(FieldInputKey key) { }
 

@@ -99,7 +99,7 @@ public sealed partial class InputDevice : ITouchCallback
         if (axis != default)
             foreach (var listener in inputDeviceListenerList)
                 if (listener.InputEnable)
-                    listener.OnTouchPadCallback(axis);
+                    listener.OnDirection(axis);
         ObserveTouch();
         ObserveKeys();
         foreach (var listener in inputDeviceListenerList)
@@ -211,6 +211,7 @@ public sealed partial class InputDevice : ITouchCallback
 
     public bool GetKeyUp(Key? key) => active && key != null && Is(State.Up, key);
 
+    /// <summary>On whatever the player presses it.</summary>
     static bool Is(State state, Key key) =>
         InputListener.Instance is { } listener
         && state switch

@@ -11,14 +11,22 @@ public sealed partial class KeyboardManager
     public static KeyboardManager Instance => own.Value;
 
     Action<string>? doneCallback;
-    Action? cancelCallback;
+    Action? cancelCallback,
+        giveUpCallback;
 
     partial InputPopup? popup { get; set; }
 
     /// <summary>"Done" is given the text without markup; one of which nothing can be seen counts as given up. Another window than the usual one may ask for it.</summary>
-    public void ShowKeyboard(string defaultValue, Action<string>? done, Action? cancel = null, Action<string>? show = null)
+    /// <param name="giveUp">In place of "cancel", when the player leaves without a line.</param>
+    public void ShowKeyboard(
+        string defaultValue,
+        Action<string>? done,
+        Action? cancel = null,
+        Action<string>? show = null,
+        Action? giveUp = null
+    )
     {
-        (doneCallback, cancelCallback) = (done, cancel);
+        (doneCallback, cancelCallback, giveUpCallback) = (done, cancel, giveUp ?? cancel);
         (show ?? ShowKeyboard)(defaultValue);
     }
 
@@ -36,7 +44,10 @@ public sealed partial class KeyboardManager
         popup.OnEndEdit = text =>
         {
             popup?.Close();
-            End(TextUtlity.ReplaceNewLineToEmpty(TextUtlity.DeleteHtmlTags(text)));
+            if (text is null)
+                giveUpCallback?.Invoke();
+            else
+                End(TextUtlity.ReplaceNewLineToEmpty(TextUtlity.DeleteHtmlTags(text)));
         };
         popup.Open();
     }

@@ -41,6 +41,7 @@ public sealed partial class MessageWindowClient
 
     static MessageWindowManager? Window => MessageWindowManager.IsAvailable ? MessageWindowManager.Instance : null;
 
+    /// <summary>Finds text and speaker, and lets a window say it page by page.</summary>
     public void Play(string? messageId, WindowType type, WindowAnchor anchor, bool showWindow, SpeakerAnchor speaker, bool isAuto)
     {
         CurrentMessageId = messageId is null ? "" : Serial.ProviderManager.Instance.InputTypeMessageProvider.GetMessageId(messageId);
@@ -52,20 +53,25 @@ public sealed partial class MessageWindowClient
         var content = MessageParser.Parse(texts.GetMessage(CurrentMessageId));
 
         window.SetWindowType(type);
-        window.SetSpeker(name);
-        window.SetTextAnchor(type == WindowType.Battle || content.Exists(c => c is CenterContent) ? Align.Center : Align.TopLeft);
-        window.SetSpekerColor(plate is null ? TextColors.White : ConvertColorCode(plate.ColorCode));
-        window.SetSpeakerAsset(plate?.AssetName);
-        window.SetFace(
-            showWindow && nameId.StartsWith(speakers) ? AssetSet.Get<Sprite>("talk", nameId[speakers.Length..].ToLowerInvariant()) : null
-        );
+        if (window.currentWindowController is { } shown)
+        {
+            shown.SetSpeker(name);
+            shown.SetSpekerColor(plate is null ? TextColors.White : ConvertColorCode(plate.ColorCode));
+            shown.SetSpekerAnchor(speaker);
+            shown.SetSpeakerAsset(plate?.AssetName);
+            shown.SetFace(
+                showWindow && nameId.StartsWith(speakers)
+                    ? AssetSet.Get<Sprite>("talk", nameId[speakers.Length..].ToLowerInvariant())
+                    : null
+            );
+            shown.SetTextAnchor(type == WindowType.Battle || content.Exists(c => c is CenterContent) ? Align.Center : Align.TopLeft);
+            shown.SetTextColor(
+                MasterManager.GetList<PlayerLines>().Any(l => l.Type == CurrentMessageId) ? TextColors.LightBlue : TextColors.White
+            );
+            shown.ShowWindow(showWindow);
+        }
         window.SetAnchor(type, anchor == WindowAnchor.Non ? GetDefaultAnchor(type) : anchor);
-        window.SetTextColor(
-            MasterManager.GetList<PlayerLines>().Any(l => l.Type == CurrentMessageId) ? TextColors.LightBlue : TextColors.White
-        );
-        window.SetSpeakerAnchor(speaker);
         window.SetContent(content);
-        window.ShowWindow(showWindow);
         window.Play(isAuto, turnsItself: content.Exists(c => c is AutoPageContent));
     }
 

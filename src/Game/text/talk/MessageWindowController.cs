@@ -103,9 +103,12 @@ public sealed partial class MessageWindowController : Component
 
     public void SetSpekerColor(Color color) => spekerText?.Color = color;
 
-    public void SetSpeakerBaseImage(Sprite? sprite)
+    /// <summary>The picture of the plate.</summary>
+    public void SetSpeakerAsset(string? name)
     {
-        if (sprite != null)
+        var group = UIResourceLoader.GroupName.CommonMessage;
+        string picture = string.IsNullOrEmpty(name) ? "UI_Common_speaker_c00" : name;
+        if (ResourceManager.Instance?.GetAssetData<Sprite>(group, picture) is { } sprite)
             speakerBaseImage?.Sprite = sprite;
     }
 

@@ -69,7 +69,9 @@ public sealed partial class MessageWindowManager : SingletonComponent<MessageWin
     partial MessageWindowController? fieldWindowController { get; set; }
     partial MessageWindowController? battleWindowController { get; set; }
     partial MessageWindowController? fieldScreenController { get; set; }
-    partial MessageWindowController? currentWindowController { get; set; }
+
+    /// <summary>The window that talks now.</summary>
+    public partial MessageWindowController? currentWindowController { get; private set; }
 
     MessagePage Page => pages[currentPageNumber];
     bool IsLastPage => currentPageNumber == pages.Count - 1;
@@ -148,30 +150,6 @@ public sealed partial class MessageWindowManager : SingletonComponent<MessageWin
             }
         );
     }
-
-    public void SetTextAnchor(Align alignment) => currentWindowController?.SetTextAnchor(alignment);
-
-    public void SetSpeakerAnchor(SpeakerAnchor anchor) => currentWindowController?.SetSpekerAnchor(anchor);
-
-    /// <summary>Without a name there is no plate.</summary>
-    public void SetSpeker(string name) => currentWindowController?.SetSpeker(name);
-
-    public void SetSpekerColor(Color color) => currentWindowController?.SetSpekerColor(color);
-
-    public void SetTextColor(Color color) => currentWindowController?.SetTextColor(color);
-
-    public void SetSpeakerAsset(string? name) =>
-        currentWindowController?.SetSpeakerBaseImage(
-            ResourceManager.Instance?.GetAssetData<Sprite>(
-                UIResourceLoader.GroupName.CommonMessage,
-                string.IsNullOrEmpty(name) ? "UI_Common_speaker_c00" : name
-            )
-        );
-
-    public void SetFace(Sprite? face) => currentWindowController?.SetFace(face);
-
-    /// <summary>Its frame; the text is shown in any case.</summary>
-    public void ShowWindow(bool isShown) => currentWindowController?.ShowWindow(isShown);
 
     public void SetContent(List<BaseContent> content)
     {

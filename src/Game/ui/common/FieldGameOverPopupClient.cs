@@ -50,7 +50,7 @@ public sealed class FieldGameOverPopupClient
         var slots = SaveSlotManager.Instance;
         if (isLoading)
             SystemIndicator.Instance?.Show(SystemIndicator.Mode.kCommonLoading);
-        if (!isLoading || !await slots.GotoLoadSaveData(slots.GetLatestSaveSlotData(false, false)))
+        if (!isLoading || !await slots.GoOnFromLatest())
             Scenes.Any<MainGame>()?.ChangeState(SubSceneManagerMainGame.State.GotoTitle);
     }
 }

@@ -28,8 +28,8 @@ public sealed partial class InputPopup : Popup
     partial CustomScrollView letterList { get; set; }
     partial KeyHelpController? keyHelpController { get; set; }
 
-    /// <summary>Given the finished text; empty when the player has given up.</summary>
-    public Action<string>? OnEndEdit { get; set; }
+    /// <summary>Given the finished text; null when the player has given up.</summary>
+    public Action<string?>? OnEndEdit { get; set; }
     public string Description
     {
         get => descriptionText?.Text ?? "";
@@ -53,7 +53,7 @@ public sealed partial class InputPopup : Popup
         inputField.Ended = text =>
         {
             if (IsOnTop) // neither closed from outside nor below another question
-                OnEndEdit?.Invoke(inputField.Writing == Writing.Cancelled ? "" : text);
+                OnEndEdit?.Invoke(inputField.Writing == Writing.Cancelled ? null : text);
         };
         Change(DefaultText);
         inputField.Focus();

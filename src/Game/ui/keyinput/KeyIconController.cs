@@ -12,9 +12,13 @@ public sealed partial class KeyIconController : Component
     KeyHelpIconManager.KeyHelpIconData? data;
     GamePadType pad;
     GamePadType? fixedPad;
+    bool isMouse;
     int version;
 
     static int Version => InputListener.IsAvailable ? InputListener.Instance!.KeyConfig.Version : 0;
+
+    /// <summary>There a click on the ground leads somewhere: only keys are shown.</summary>
+    public bool IsInWorld { get; set; }
 
     partial Label messageText { get; set; }
 
@@ -43,23 +47,24 @@ public sealed partial class KeyIconController : Component
     public void SetTextColor(Color color) => messageText.Color = color;
 
     GamePadType Device => fixedPad ?? InputUtil.GetHeldGamePadType();
+    bool HoldsMouse => !IsInWorld && fixedPad is null && Engine.Input.ShowsCursor;
 
     void Show()
     {
-        (pad, version) = (Device, Version);
+        (pad, isMouse, version) = (Device, HoldsMouse, Version);
         clickController?.OnActionClick = () => InputListener.Instance?.Press(data!.Keys[^1]);
         for (int i = 0; i < keys.Count; i++)
         {
             keys[i]?.Node.Active = i < data?.Keys.Length;
             if (i < data?.Keys.Length)
-                keys[i]?.Show(data.Keys[i], pad);
+                keys[i]?.Show(data.Keys[i], pad, isMouse);
         }
     }
 
     /// <summary>The player may take up another pad, or give the key to another button.</summary>
     protected override void OnUpdate()
     {
-        if (data is not null && (version != Version || Device != pad))
+        if (data is not null && (version != Version || Device != pad || HoldsMouse != isMouse))
             Show();
     }
 }
@@ -73,14 +78,21 @@ public sealed partial class KeyCap : Component
     /// <summary>Without it there is nothing to show, only a place for a finger.</summary>
     partial Picture? button { get; set; }
     partial Label? keyName { get; set; }
+    partial Node? leftButton { get; set; }
+    partial Node? rightButton { get; set; }
     partial GUIClickController? clickController { get; set; }
 
-    public void Show(System.Input.Key key, GamePadType pad)
+    /// <param name="isMouse">A button of the mouse is shown where one does the same.</param>
+    public void Show(System.Input.Key key, GamePadType pad, bool isMouse = false)
     {
         clickController?.OnActionClick = () => InputListener.Instance?.Press(key);
         if (button is null)
             return;
-        string name = pad == GamePadType.Non ? InputDeviceUtility.GetKeyCodeName(key) : "";
+        string mouse = pad == GamePadType.Non && isMouse ? InputDeviceUtility.GetDeviceKeyIconName(pad, key, isMouse: true) : "";
+        leftButton?.Active = mouse == "mouse_l";
+        rightButton?.Active = mouse == "mouse_r";
+        bool isKey = pad == GamePadType.Non && !(mouse is "mouse_l" or "mouse_r");
+        string name = isKey ? InputDeviceUtility.GetKeyCodeName(key) : "";
         button.Sprite =
             pad == GamePadType.Non
                 ? null

@@ -4,7 +4,7 @@ using Vorn.UI.KeyInput;
 
 namespace Vorn.UI;
 
-/// <summary>A scene lets the player name somebody: he writes a name and agrees to it. There is no way past that.</summary>
+/// <summary>A scene lets the player name somebody: he writes a name and agrees to it, or leaves the one that is there.</summary>
 public sealed partial class ChangeSingleNameManager
 {
     static readonly Kept<ChangeSingleNameManager> own = new(static () => new(), endsWithGame: true);
@@ -15,14 +15,17 @@ public sealed partial class ChangeSingleNameManager
 
     public bool IsOpen { get; private set; }
 
+    /// <summary>He has agreed to a name.</summary>
+    public bool IsNamed { get; private set; }
+
     public void Open(OwnedCharacterData somebody)
     {
-        IsOpen = true;
+        (IsOpen, IsNamed) = (true, false);
         Write(somebody, somebody.Name);
     }
 
     void Write(OwnedCharacterData somebody, string name) =>
-        KeyboardManager.Instance.ShowKeyboard(name, text => Confirm(somebody, text), () => Insist(somebody));
+        KeyboardManager.Instance.ShowKeyboard(name, text => Confirm(somebody, text), () => Insist(somebody), giveUp: () => IsOpen = false);
 
     void Confirm(OwnedCharacterData somebody, string name) =>
         Ask((yes, no) => NamePicker.AskFor(name, yes, no), () => Give(somebody, name), () => Write(somebody, name));
@@ -33,7 +36,7 @@ public sealed partial class ChangeSingleNameManager
     void Give(OwnedCharacterData somebody, string name)
     {
         client.UpdateName(somebody.Id, name);
-        IsOpen = false;
+        (IsOpen, IsNamed) = (false, true);
     }
 
     void Ask(Func<Action, Action, CommonPopup?> open, Action yes, Action? no = null)

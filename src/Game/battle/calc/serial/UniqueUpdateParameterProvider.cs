@@ -1,3 +1,4 @@
+using Serial;
 using Vorn.Battle.Calc;
 using Vorn.Battle.Function;
 using Vorn.Data;
@@ -10,8 +11,28 @@ using Vorn.Systems;
 
 namespace Vorn.Battle;
 
+/// <summary>What some keys do beside the calculation. Every call names the key; most keys have nothing to add.</summary>
+public partial interface IUniqueUpdateParameterProvider
+{
+    void FixedTarget(BattleActData act, string uniqueKey);
+    void HitCalc(BattleActData act, Engine.OrderedMap<BattleUnitData, ICalcResult> results, string uniqueKey);
+    void UpdateParameter(
+        BattleUnitData? attackUnit,
+        BattleUnitData targetUnit,
+        Engine.OrderedMap<BattleUnitData, ICalcResult> results,
+        string uniqueKey
+    );
+    void CreateViewEntity(string uniqueKey, HitType hitType);
+}
+
+/// <summary>The running title's keys.</summary>
+public static class UniqueUpdateParameterManagement
+{
+    public static IUniqueUpdateParameterProvider currentProvider => ProviderManager.Instance.Rules<UniqueUpdateParameterProvider>();
+}
+
 /// <summary>What this title's keys and a few abilities do beside the calculation.</summary>
-public sealed class UniqueUpdateParameterProvider : IUniqueUpdateParameterProvider
+public sealed partial class UniqueUpdateParameterProvider : IUniqueUpdateParameterProvider
 {
     static readonly int[] wakesFirst = [Rows.Ability.answered, Rows.Ability.answered_again],
         oneOfAll = [Rows.Ability.four_anchors, Rows.Ability.cave_in];
@@ -42,10 +63,6 @@ public sealed class UniqueUpdateParameterProvider : IUniqueUpdateParameterProvid
 
     static bool IsDown(BattleUnitData unit) =>
         unit.BattleUnitDataInfo.Parameter!.ConfirmedConditionList().Exists(c => c.ConditionType == (int)ConditionType.UnableFight);
-
-    public void SetAbility(Ability? ability) { }
-
-    public ICalcResult? GetCalcResult() => null;
 
     /// <summary>Some acts choose their targets themselves.</summary>
     public void FixedTarget(BattleActData act, string uniqueKey)
@@ -110,10 +127,6 @@ public sealed class UniqueUpdateParameterProvider : IUniqueUpdateParameterProvid
                 : Rows.Condition.lamp_out
         );
 
-    public void PrevCalc(BattleActData act, string uniqueKey) { }
-
-    public bool IsPrevEnd(BattleActData act, string uniqueKey) => true;
-
     /// <summary>Whoever rubs the odd lamp lets the next guest out; how many have come is saved with the game.</summary>
     public void HitCalc(BattleActData act, Engine.OrderedMap<BattleUnitData, ICalcResult> results, string uniqueKey)
     {
@@ -131,10 +144,7 @@ public sealed class UniqueUpdateParameterProvider : IUniqueUpdateParameterProvid
             ActUtility.GetDefaultTarget(ability, user, act.TargetUnitDatas, true, true),
             null,
             [ability],
-            BattleActData.ActType.NotDelete,
-            BattleActData.TargetType.Non,
-            BattleActData.ArmType.Non,
-            BattleActData.ActAbilityType.Non
+            BattleActData.ActType.NotDelete
         );
         Battle.BattleActExection.SetBattleActData(guest);
     }
@@ -162,15 +172,6 @@ public sealed class UniqueUpdateParameterProvider : IUniqueUpdateParameterProvid
             targetUnit.BattleUnitDataInfo.Parameter!.CurrentHP = 0;
     }
 
-    public void UpdateParameter(
-        CharacterParameterBase attack,
-        CharacterParameterBase target,
-        string uniqueKey,
-        BattleActData.TargetType targetType
-    ) { }
-
-    public bool IsRecoveryConditionFunction(string? uniqueKey) => false;
-
     public void CreateViewEntity(string uniqueKey, HitType hitType)
     {
         if (uniqueKey == "CAPTURE" && hitType == HitType.Miss)
@@ -180,6 +181,4 @@ public sealed class UniqueUpdateParameterProvider : IUniqueUpdateParameterProvid
         foreach (var unit in battleActData!.TargetUnitDatas)
             unit.SetStandingState(BattleUtility.GetCorpsId(unit) == CorpsId.Front ? StandingState.CorpsFront : StandingState.CorpsBack);
     }
-
-    public bool IsFunctionEnd(string uniqueKey) => true;
 }

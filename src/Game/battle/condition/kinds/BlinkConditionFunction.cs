@@ -83,9 +83,11 @@ public sealed partial class BlinkConditionFunction : BattleConditionFunction
         {
             if (unit.BattleUnitDataInfo.BattleSpriteEntity is not { characterSR: { } original })
                 return;
-            while (copies.Count > unit.BlinkCopiedCount)
+            bool isAtHome = unit.BattleUnitDataInfo.BattleSpriteEntity is BattleEnemyEntity { HasOtherSide: true };
+            int count = isAtHome ? 0 : unit.BlinkCopiedCount;
+            while (copies.Count > count)
                 RemoveLast();
-            while (copies.Count < unit.BlinkCopiedCount)
+            while (copies.Count < count)
             {
                 var copy = new Node("image", original.Node.Parent) { Layer = original.Node.Layer }.Add<MeshView>();
                 copy.Material = (Material)original.material.Clone();

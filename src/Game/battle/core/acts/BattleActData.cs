@@ -181,16 +181,16 @@ public sealed partial class BattleActData : IAct
         FixFightActData();
     }
 
-    /// <summary>With abilities.</summary>
+    /// <summary>With abilities. A target type of Non means: as these targets and the first ability say.</summary>
     public BattleActData(
         BattleUnitData? attackUnitData,
         BattleUnitData[]? targetUnitDatas,
         Command? command,
         IEnumerable<Ability> abilities,
         ActType actType,
-        TargetType targetType,
-        ArmType armType,
-        ActAbilityType actAbilityType,
+        TargetType targetType = TargetType.Non,
+        ArmType armType = ArmType.Non,
+        ActAbilityType actAbilityType = ActAbilityType.Non,
         bool isCopiedAct = false
     )
     {
@@ -210,8 +210,8 @@ public sealed partial class BattleActData : IAct
         Command? command,
         IEnumerable<OwnedItemData> items,
         ActType actType,
-        TargetType targetType,
-        ArmType armType,
+        TargetType targetType = TargetType.Non,
+        ArmType armType = ArmType.Non,
         bool isCopiedAct = false
     )
     {
@@ -235,9 +235,9 @@ public sealed partial class BattleActData : IAct
         ActType actType,
         TargetType targetType,
         UseType useType,
-        ArmType armType,
-        bool isFormulation,
-        bool isChainAct
+        ArmType armType = ArmType.Non,
+        bool isFormulation = false,
+        bool isChainAct = false
     )
     {
         AttackUnitData = attackUnitData;

@@ -26,7 +26,14 @@ partial class BattleActExection
     {
         CheckFallenEnemies();
         if (inStagingBattleActData is { } act)
-            ParameterActFunctionManagment.AfterActionFunction(act);
+            RememberRelease(act);
+    }
+
+    /// <summary>What was let go is remembered as the letting go.</summary>
+    internal static void RememberRelease(BattleActData act)
+    {
+        if (act.isRelease && MasterManager.GetData<Ability>(Rows.Ability.let_out) is { } ability)
+            act.SetChangeAbility(ability, false);
     }
 
     void InitCounterAI()

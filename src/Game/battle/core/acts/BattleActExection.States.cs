@@ -141,6 +141,7 @@ partial class BattleActExection
         stoppedGlobalTimer = false;
         CheckAndSwitchGlobalTimer();
 
+        // Nearly every act is a DoEffectActFunction, and happens here, before anybody moves.
         Run(static f => f.InitPrepareState(), nameof(InitPrepareState), ActState.InAction);
         if (inStagingBattleActData != act)
             return; // nobody was there to be hit
@@ -158,7 +159,7 @@ partial class BattleActExection
         actFunction = null;
         try
         {
-            actFunction = ParameterActFunctionManagment.CreateActFunction(act);
+            actFunction = new ActPreparation(act).Run();
         }
         catch (Exception e)
         {

@@ -30,9 +30,7 @@ public static partial class BattleProvider
             command,
             MasterManager.GetData<Ability>(command?.AbilityId ?? 0) is { } blow ? [blow] : [],
             actType,
-            unit is BattlePlayerData ? BattleActData.TargetType.SingleEnemy : BattleActData.TargetType.SingleMember,
-            BattleActData.ArmType.Non,
-            BattleActData.ActAbilityType.Non
+            unit is BattlePlayerData ? BattleActData.TargetType.SingleEnemy : BattleActData.TargetType.SingleMember
         );
     }
 

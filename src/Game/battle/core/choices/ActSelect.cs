@@ -67,7 +67,7 @@ public abstract partial class ActSelect
         return members.Length > 0 ? members[BattleUtility.RandomPlayerTarget(members.Length)] : null;
     }
 
-    /// <summary>Every decided act goes this way.</summary>
+    /// <summary>Every decided act goes this way, to <see cref="BattlePlayController.ActDecisionDelegate"/>.</summary>
     protected void SetActData(BattleActData? battleActData)
     {
         if (battleActData is null)

@@ -79,7 +79,7 @@ partial class ActSelectAuto
             BattlePlugManager.Instance.FixedStatusInfo.haveItems.Find(i => i.ContentId == content && i.Count > 0) is { } thing
             && Owner.CommandList.Exists(c => c.Id == items.Id)
             && ActUtility.IsUsableCommand(BattleUnitData, items)
-            ? new(BattleUnitData, [BattleUnitData], items, [thing], ActType.Normal, TargetType.SingleMember, ArmType.Non)
+            ? new(BattleUnitData, [BattleUnitData], items, [thing], ActType.Normal, TargetType.SingleMember)
             : null;
     }
 
@@ -165,6 +165,6 @@ partial class ActSelectAuto
         && command.CommandLv >= owned.Ability.AbilityLv
         && ActUtility.IsUsableCommand(BattleUnitData, command)
         && AbilityUtility.CanUseBattleAbility(Owner, command, owned, skipsCost: false)
-            ? new(BattleUnitData, targets, command, [owned.Ability], ActType.Normal, type, ArmType.Non, ActAbilityType.Non)
+            ? new(BattleUnitData, targets, command, [owned.Ability], ActType.Normal, type)
             : null;
 }

@@ -90,16 +90,7 @@ public sealed partial class ActSelectAuto : ActSelect
 
     /// <summary>Without its command it is not remembered: afterwards the member goes on with what he did before.</summary>
     BattleActData OnSelf(int ability) =>
-        new(
-            BattleUnitData,
-            [BattleUnitData],
-            null,
-            [MasterManager.GetData<Ability>(ability)!],
-            ActType.Normal,
-            TargetType.SingleMember,
-            ArmType.Non,
-            ActAbilityType.Non
-        );
+        new(BattleUnitData, [BattleUnitData], null, [MasterManager.GetData<Ability>(ability)!], ActType.Normal, TargetType.SingleMember);
 
     /// <summary>A blow of somebody whose command was crossed out would come to nothing.</summary>
     bool CanStrike =>

@@ -75,19 +75,7 @@ public static partial class ActUtility
             );
             return null;
         }
-        var act = new BattleActData(
-            attack,
-            target ?? [],
-            null,
-            [ability],
-            actType,
-            BattleActData.TargetType.Non,
-            BattleActData.ArmType.Non,
-            BattleActData.ActAbilityType.Non
-        )
-        {
-            isCounter = isCounter,
-        };
+        var act = new BattleActData(attack, target ?? [], null, [ability], actType) { isCounter = isCounter };
         if (act.TargetUnitDatas.Length == 0)
             act.ChangeTargetUnits(GetDefaultTarget(act, true, true));
         return act;

@@ -83,7 +83,7 @@ partial class BattleController
         if (afterGameOverScene != AfterGameOverScene.LoadData)
             return;
         SystemIndicator.Instance?.Show(SystemIndicator.Mode.kCommonLoading);
-        if (await SaveSlotManager.Instance.GotoLoadSaveData(SaveSlotManager.Instance.GetLatestSaveSlotData(false, false)))
+        if (await SaveSlotManager.Instance.GoOnFromLatest())
             return;
         Scenes.Any<Scene.MainGame>()?.ChangeState(Scene.SubSceneManagerMainGame.State.GotoTitle);
     }

@@ -56,6 +56,7 @@ public sealed class BattlePlayController
 
     static bool IsNothingStaged => !Battle.BattleActExection.GetStatingAct() && BattleUtility.IsStagingEnd();
 
+    /// <summary>What was decided and is prepared by now may happen: it waits for its turn in the queue of <see cref="BattleActExection"/>.</summary>
     static void SetActExectionDatas()
     {
         if (IsNothingStaged && Battle.BattleProgress.GetStackBattleActDatas() is { } acts)
@@ -147,7 +148,7 @@ public sealed class BattlePlayController
         switch (act.CurrentActType)
         {
             case ActType.Normal or ActType.NotDelete or ActType.FastMagic:
-                Battle.BattleProgress.SetActData(act);
+                Battle.BattleProgress.SetActData(act); // is prepared first
                 break;
             case ActType.Interrupt or ActType.OverWriting or ActType.Event or ActType.Final or ActType.Loop:
                 Battle.BattleActExection.SetBattleActData(act);

@@ -220,18 +220,7 @@ partial class BattleProgressATB
             return;
         if (MasterManager.GetList<Ability>().FirstOrDefault(a => a.TypeId == (int)AbilityType.Escape) is not { } escape)
             return;
-        SetActData(
-            new(
-                first,
-                members,
-                null,
-                [escape],
-                BattleActData.ActType.Escape,
-                BattleActData.TargetType.Non,
-                BattleActData.ArmType.Non,
-                BattleActData.ActAbilityType.Non
-            )
-        );
+        SetActData(new(first, members, null, [escape], BattleActData.ActType.Escape));
         if (BattleUIManager.GetSelectedTarget() == first)
             BattleUIManager.ForceExit();
         escapeCoolTime = Math.Max(0, GameConstantIntUtility.GetValue1ByKey("BATTLE_ESCAPE_COOL_TIME") / 1000f);

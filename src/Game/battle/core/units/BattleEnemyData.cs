@@ -1,3 +1,4 @@
+using Vorn.Data;
 using Vorn.Data.Master;
 using Vorn.Defaine;
 using Vorn.Management;
@@ -24,6 +25,13 @@ public sealed partial class BattleEnemyData : BattleUnitData
 
     /// <summary>What the party has taken from it already.</summary>
     public int lostGil { get; private set; }
+
+    /// <summary>Whoever hides from blows, or thinks otherwise than before, may look otherwise, too.</summary>
+    public void UpdateLook()
+    {
+        if (BattleUnitDataInfo is { BattleSpriteEntity: BattleEnemyEntity figure, Parameter: EnemyCharacterParameter mind })
+            figure.Turn(BlinkCopiedCount > 0 || mind.CurrentMode > 0, mind.CurrentConditionList);
+    }
 
     public override Monster? GetMonster() => MonsterMaster;
 

@@ -82,6 +82,8 @@ public sealed class BattleStatusControl
             DamageAggregater.Instance.UpdateHp(player);
             DamageAggregater.Instance.UpdateMp(player);
         }
+        foreach (var enemy in BattleStatusControlInfo.BattleEnemyDatasList)
+            enemy.UpdateLook();
         ChangeActSelectPlayer();
     }
 

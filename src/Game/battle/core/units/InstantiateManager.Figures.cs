@@ -47,6 +47,8 @@ partial class InstantiateManager
             return;
         }
         Load<Sprite>(Figure(row), row.GroupName, Name(row), LoadCategory.kGeneral);
+        if (GetContainsAsset(row.GroupName, OtherSide(row)))
+            Load<Sprite>("enemyAsset_" + OtherSide(row), row.GroupName, OtherSide(row), LoadCategory.kGeneral);
         string shadow = Shadow(row);
         foreach (string name in typeTagList.Select(tag => shadow + tag).Prepend(shadow))
             if (GetContainsAsset(row.GroupName, name))
@@ -54,6 +56,9 @@ partial class InstantiateManager
     }
 
     static string Name(MonsterAsset row) => $"{row.GroupName}_{row.AssetName}".ToUpperInvariant();
+
+    /// <summary>Of the few that have one.</summary>
+    static string OtherSide(MonsterAsset row) => row.GroupName.ToUpperInvariant() + "_B";
 
     static string Shadow(MonsterAsset row) => row.GroupName.ToUpperInvariant() + "_Shadow";
 
@@ -122,6 +127,10 @@ partial class InstantiateManager
         if (MasterManager.GetData<MonsterAsset>(monsterAssetId) is not { } row)
             return;
         var (sprite, shadow) = (GetEnemySprite(row), GetShadowSprite(row));
+        var otherSide = GetAsset<Sprite>("enemyAsset_" + OtherSide(row));
+        entity.HasOtherSide = otherSide is not null;
+        if (entity.IsTurned)
+            sprite = otherSide ?? sprite;
         var (width, height) = SizeOf(sprite);
         entity.Init(
             width,

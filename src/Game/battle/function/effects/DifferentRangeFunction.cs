@@ -20,7 +20,7 @@ public sealed class DifferentRangeFunction : FunctionBase
 
     IBattleFunction? Make(FunctionUse use) =>
         use.Function is { } row
-            ? ParameterActFunctionManagment.GetIBattleFunction((FunctionType)row.TypeId, use.Value1, use.Value2, use.Value3, targetType)
+            ? ParameterActFunctionManagment.GetFunctionBaseCalc((FunctionType)row.TypeId, use.Value1, use.Value2, use.Value3, targetType)
             : null;
 
     /// <summary>Its functions look after everything else themselves.</summary>

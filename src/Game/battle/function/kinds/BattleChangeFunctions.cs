@@ -53,16 +53,7 @@ public sealed class BattleFunction41 : NonFixedMissFunction
         if (MasterManager.GetData<Ability>(Value1) is not { } ability)
             return;
         Battle.BattleProgress.SetActData(
-            new(
-                Actor,
-                Targets,
-                null,
-                [ability],
-                BattleActData.ActType.Normal,
-                BattleActData.TargetType.Non,
-                BattleActData.ArmType.Non,
-                BattleActData.ActAbilityType.Non
-            )
+            new(Actor, Targets, null, [ability], BattleActData.ActType.Normal)
             {
                 isQuick = Actor is { } actor && BattleUtility.CheckHaveConditions(actor, ConditionType.Quick),
             }

@@ -87,10 +87,7 @@ public class BattleFunction46 : BattleBasicFunction
             battleActData.itemList,
             BattleActData.ActType.NotDelete,
             GetNextTargetType(targets, ability),
-            BattleActData.UseType.Ability,
-            BattleActData.ArmType.Non,
-            false,
-            false
+            BattleActData.UseType.Ability
         )
         {
             isChangeAbilityByWeapon = battleActData.isChangeAbilityByWeapon,
@@ -129,15 +126,6 @@ public sealed class BattleTerrainFunction : BattleFunction46
     protected override BattleActData CreateAbility(Ability ability)
     {
         var targets = Actor is { } actor ? ActUtility.GetDefaultTarget(ability, actor, Targets, true, true) : Targets;
-        return new(
-            Actor,
-            targets,
-            null,
-            [ability],
-            BattleActData.ActType.NotDelete,
-            GetNextTargetType(targets, ability),
-            BattleActData.ArmType.Non,
-            BattleActData.ActAbilityType.Non
-        );
+        return new(Actor, targets, null, [ability], BattleActData.ActType.NotDelete, GetNextTargetType(targets, ability));
     }
 }

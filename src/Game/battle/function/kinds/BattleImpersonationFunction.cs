@@ -130,10 +130,7 @@ public sealed class BattleImpersonationFunction : BattleBaseFunction
             targets,
             act.Command,
             act.abilityList,
-            act.CurrentActType == ActType.FastMagic ? ActType.FastMagic : ActType.NotDelete,
-            TargetType.Non,
-            ArmType.Non,
-            ActAbilityType.Non
+            act.CurrentActType == ActType.FastMagic ? ActType.FastMagic : ActType.NotDelete
         )
         {
             itemList = act.itemList,
@@ -145,7 +142,7 @@ public sealed class BattleImpersonationFunction : BattleBaseFunction
 
     static BattleActData CopyItem(BattleActData act, BattlePlayerData actor)
     {
-        var copy = new BattleActData(actor, MeantTargets(act), act.Command, act.itemList, ActType.NotDelete, TargetType.Non, ArmType.Non);
+        var copy = new BattleActData(actor, MeantTargets(act), act.Command, act.itemList, ActType.NotDelete);
         var used = MasterManager.GetData<Ability>(act.Command?.AbilityId ?? 0);
         if (used?.TypeId == (int)AbilityType.Drinking)
             copy.RemoveAbility();

@@ -50,16 +50,7 @@ public sealed class BattleContinuousFunction : BattleBasicFunction
         )
         {
             SetValue(use.Value1, use.Value2, use.Value3, (FunctionType)function.TypeId);
-            battleActData = new(
-                Actor,
-                Targets,
-                null,
-                [ability],
-                BattleActData.ActType.Normal,
-                BattleActData.TargetType.Non,
-                BattleActData.ArmType.Non,
-                BattleActData.ActAbilityType.Non
-            );
+            battleActData = new(Actor, Targets, null, [ability], BattleActData.ActType.Normal);
         }
         SetupValueToDisplay(onlyCalcResult);
     }
@@ -147,18 +138,7 @@ public sealed class BattleFunction48 : BattleBaseFunction, IViewEntityFunction
             stock!.Count--;
         }
         else if (MasterManager.GetData<Ability>(Value2) is { } ability)
-            Battle.BattleActExection.SetBattleActData(
-                new BattleActData(
-                    Actor,
-                    Targets,
-                    null,
-                    [ability],
-                    BattleActData.ActType.Interrupt,
-                    BattleActData.TargetType.Non,
-                    BattleActData.ArmType.Non,
-                    BattleActData.ActAbilityType.Non
-                )
-            );
+            Battle.BattleActExection.SetBattleActData(new BattleActData(Actor, Targets, null, [ability], BattleActData.ActType.Interrupt));
     }
 
     public override void UpdateParameter()

@@ -27,7 +27,7 @@ static class MenuFunction
         [
             .. uses.Where(u => u.Type != null)
                 .Select(u =>
-                    ParameterActFunctionManagment.GetIBattleFunction(u.Type!.Value, u.Use.Value1, u.Use.Value2, u.Use.Value3, range)
+                    ParameterActFunctionManagment.GetFunctionBaseCalc(u.Type!.Value, u.Use.Value1, u.Use.Value2, u.Use.Value3, range)
                 ),
         ];
     }

@@ -54,13 +54,6 @@ public abstract partial class ActFunctionBase
 
     public OrderedMap<BattleUnitData, ICalcResult> GetICalcResult() => FunctionGroup?.GetICalcResult() ?? [];
 
-    /// <summary>Reckons the act and lets it happen; what is shown afterwards has happened already.</summary>
-    protected void Reckon(bool isSkipParameterUpdate = false)
-    {
-        FunctionGroup!.HitCalc(isSkipParameterUpdate, false);
-        Battle.EffectEntityController.ICalcResult = GetICalcResult();
-    }
-
     /// <summary>The unit stands still; without a figure it always does.</summary>
     protected static bool HasArrived(BattleUnitData? unit) =>
         unit?.GetAnimStateController() is not { } figure || figure.GetStandingState() == StandingState.Idle;

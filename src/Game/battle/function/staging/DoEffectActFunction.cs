@@ -101,7 +101,15 @@ public abstract partial class DoEffectActFunction : ActFunctionBase
 
     public override bool IsEndPrepareState() => stateMachinePrepare.Current == ActPrepareState.End && FunctionGroup!.IsPrevEnd();
 
-    protected virtual void Ready() => Reckon();
+    /// <summary>Lets the act happen. What is shown from here on has happened already.</summary>
+    protected virtual void Ready()
+    {
+        FunctionGroup!.HitCalc(IsOnlyShown, false);
+        Battle.EffectEntityController.ICalcResult = GetICalcResult();
+    }
+
+    /// <summary>It harms nobody.</summary>
+    protected virtual bool IsOnlyShown => false;
 
     protected virtual void StartLoadEffect() => ActEffectData.Load(BattleActData, FunctionGroup);
 

@@ -117,12 +117,10 @@ public class FightActFunctionQelt : FightActFunction
     }
 
     /// <summary>One weapon only charms.</summary>
-    protected override void Ready() =>
-        Reckon(
-            BattleActData.Ability?.Id == Rows.Ability.fight
-                && BattleUtility.GetExcludeSubWeaponEquipData(Owner)?.Values.FirstOrDefault(i => i.Weapon != null)?.Weapon?.Id
-                    == Rows.Weapon.charming_blade
-        );
+    protected override bool IsOnlyShown =>
+        BattleActData.Ability?.Id == Rows.Ability.fight
+        && BattleUtility.GetExcludeSubWeaponEquipData(Owner)?.Values.FirstOrDefault(i => i.Weapon != null)?.Weapon?.Id
+            == Rows.Weapon.charming_blade;
 
     protected override void StartPlayEffect()
     {

@@ -61,16 +61,7 @@ public abstract class FightActFunctionToAddAbility : DoEffectActFunction
             )
                 continue;
             Execution.SetInterruptFirstBattleActData(
-                new(
-                    Actor,
-                    BattleActData.TargetUnitDatas,
-                    null,
-                    [spell],
-                    BattleActData.ActType.Interrupt,
-                    BattleActData.TargetType.Non,
-                    BattleActData.ArmType.Non,
-                    BattleActData.ActAbilityType.Non
-                )
+                new(Actor, BattleActData.TargetUnitDatas, null, [spell], BattleActData.ActType.Interrupt)
                 {
                     isAddAbilityByWeapon = true,
                     isCounter = BattleActData.isCounter,

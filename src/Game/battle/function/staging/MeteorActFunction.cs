@@ -146,7 +146,8 @@ public sealed class MeteorActFunction : ActFunctionBase
     {
         currentAttackCount++;
         RepeatFunctionGroup();
-        Reckon(false);
+        FunctionGroup!.HitCalc(false, false);
+        Battle.EffectEntityController.ICalcResult = GetICalcResult();
     }
 
     void Strike()

@@ -24,6 +24,20 @@ public sealed partial class BattleEnemyEntity : BattleSpriteEntity
     /// <summary>In front of all others.</summary>
     public bool isFrontDrawing { get; set; }
 
+    /// <summary>It has a second picture, for when it hides or is in another mood.</summary>
+    public bool HasOtherSide { get; set; }
+
+    /// <summary>Its other side is seen.</summary>
+    public bool IsTurned { get; private set; }
+
+    public void Turn(bool isTurned, List<Condition> conditions)
+    {
+        if (!HasOtherSide || isTurned == IsTurned)
+            return;
+        IsTurned = isTurned;
+        ChangeMotionListFromCondition(conditions, ConditionType.Non);
+    }
+
     public void SetShadowSprite(Sprite? sprite) => shadow?.Sprite = sprite;
 
     /// <summary>Lays the shadow where one of its size belongs.</summary>

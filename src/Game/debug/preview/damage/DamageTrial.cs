@@ -33,7 +33,7 @@ sealed record DamageTrial(OwnedCharacterData Member, Monster Monster, Ability Ab
             target = IsMonsterActing ? MockBattle.Party[0] : MockBattle.Monsters[0];
         var own = user.BattleUnitDataInfo.Parameter!;
         own.CurrentHP = Math.Max(1, own.ConfirmedMaxHp() * Health / 100);
-        var staging = ParameterActFunctionManagment.CreateActFunction(Act(user, target));
+        var staging = new ActPreparation(Act(user, target)).Run();
         if (staging is UnexplodedActFunction)
             return new(HitType.Miss, 0, []);
         var functions = new FunctionGroupInfo(staging.BattleActData);
@@ -52,14 +52,5 @@ sealed record DamageTrial(OwnedCharacterData Member, Monster Monster, Ability Ab
     BattleActData Act(BattleUnitData user, BattleUnitData target) =>
         !IsMonsterActing && ActUtility.IsFight(Ability)
             ? BattleProvider.CreateFightActData(user, target, BattleActData.ActType.Normal)
-            : new(
-                user,
-                [target],
-                null,
-                [Ability],
-                BattleActData.ActType.Normal,
-                BattleActData.TargetType.Non,
-                BattleActData.ArmType.Non,
-                BattleActData.ActAbilityType.Non
-            );
+            : new(user, [target], null, [Ability], BattleActData.ActType.Normal);
 }

@@ -23,6 +23,9 @@ public sealed partial class FieldPlayer : FieldCharaEntity, IPadAccessor
     public partial SpriteView? VisualIcon { get; set; }
     partial SpriteView? targetIconSpriteRenderer { get; set; }
 
+    /// <summary>The small light that is carried where it is dark; its shader knows where that is.</summary>
+    public partial Node? CarriedLight { get; set; }
+
     public MoveState moveState { get; private set; }
 
     /// <summary>The vehicle moves on the spot, too.</summary>
@@ -33,6 +36,9 @@ public sealed partial class FieldPlayer : FieldCharaEntity, IPadAccessor
 
     /// <summary>Something stops it.</summary>
     public Action<FieldPlayer>? OnHitColliderCallback { get; set; }
+
+    /// <summary>The direction of the present step has been held since an earlier one.</summary>
+    public bool IsLedOn { get; set; }
 
     /// <summary>Once, at the end of a way that was chosen on a touch screen.</summary>
     public Action? AutoMoveEndCallback { get; set; }
@@ -52,6 +58,14 @@ public sealed partial class FieldPlayer : FieldCharaEntity, IPadAccessor
     protected override bool IsStopped => base.IsStopped && FieldFlag.PlayerCollisionEnable;
 
     public float GetMoveSpeed() => MoveSecondsPerCellDefault / EntityMoveMagnification;
+
+    protected override void GatherVisuals(LiveList<Renderer> into)
+    {
+        base.GatherVisuals(into);
+        if (CarriedLight != null)
+            foreach (var veil in CarriedLight.Gather<SpriteView>())
+                into.Add(veil);
+    }
 
     public override void Init(Vector3 startPosition, Layer layer, int startDirection)
     {

@@ -10,6 +10,9 @@ namespace Vorn.Entity.Field;
 /// </summary>
 public abstract partial class FieldMapObject : FieldSpriteEntity, IInteractiveEntity
 {
+    const float flightSeconds = .7f;
+    static readonly Vector2 flight = new(24, 40);
+
     float zOffset;
 
     public partial FieldInteractiveIcon? InteractiveIcon { get; set; }
@@ -46,6 +49,23 @@ public abstract partial class FieldMapObject : FieldSpriteEntity, IInteractiveEn
         if (OffsetObject is { } offset)
             offset.Place = new(offset.Place.X, offset.Place.Y - (Property?.Size.Y ?? 0) / 2, depth);
         InitMinimap(OffsetObject?.Place ?? default);
+    }
+
+    /// <summary>A bird that sat in the way finds another place to sit.</summary>
+    public void FlyOff()
+    {
+        BoxCollider?.IsTrigger = true;
+        Hide(flightSeconds);
+        Rise().Forget();
+    }
+
+    async Task Rise()
+    {
+        while (Node is { IsGone: false, Active: true } && OffsetObject is { } offset)
+        {
+            offset.Place += new Vector3(flight * Clock.Delta / flightSeconds, 0);
+            await Wait.Frame;
+        }
     }
 
     public override Vector2 GetEntityPosition() => WorldPosition + Flat(OffsetObject?.Place ?? default);

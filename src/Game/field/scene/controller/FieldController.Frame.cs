@@ -36,7 +36,7 @@ partial class FieldController
             Entities.Walkers.LateUpdateController(player);
     }
 
-    /// <summary>After everybody has moved.</summary>
+    /// <summary>After everybody has moved: the camera follows, and <see cref="FieldPlacement"/> brings all figures before it.</summary>
     public void UpdateController()
     {
         Looks.Backdrop.Update();

@@ -201,6 +201,14 @@ public sealed class FieldSteps
                 case FieldNonPlayer person when FieldEntities.PlaceToBe(person).IsNear(target):
                     field.Entities.Walkers.GetTargetController(person)?.HitPlayer(player, target);
                     break;
+                case FieldMapObject
+                {
+                    CurrentFadeStatus: FieldEntity.FadeStatus.None,
+                    Property: PropertyDefaultAnimEntity { IsPushed: true }
+                } bird when bird.Node.WorldPlace.IsNear(target):
+                    bird.FlyOff();
+                    AudioManager.Bind(static audio => audio.PlaySe(Rows.SeAsset.gull));
+                    break;
             }
 
         static bool IsWithin(FieldOpenTriggerEntity door, Vector3 point)

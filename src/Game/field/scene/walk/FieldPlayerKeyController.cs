@@ -20,14 +20,14 @@ public sealed partial class FieldPlayerKeyController : FieldPlayerController
     }
 
     /// <summary>A request in the middle of a step is passed over, so steps follow each other without a gap.</summary>
-    public override void OnTouchPadCallback(Vector2 axis)
+    public override void OnDirection(Vector2 axis)
     {
+        Hold();
         if (axis == default || fieldPlayer is not { } player || playerHandle?.IsCanPlayerOperation() != true)
             return;
         if (mapHandle?.CheckCurrentWorldMap() == false)
             player.ChangeMoveState(UserDataManager.Instance.Config.IsAutoDash != 0 != pressDashKey ? MoveState.Dush : MoveState.Walk);
-        var place = player.Node.Place;
-        player.MoveTo(new(MathF.Round(place.X + axis.X * DotPerCell), MathF.Round(place.Y + axis.Y * DotPerCell), place.Z));
+        Step(player, axis);
     }
 
     public override void OnKeyDown(FieldInputKey key)

@@ -18,7 +18,7 @@ public abstract partial class FieldPlayerKeyFlightController : FieldPlayerContro
 
     protected float TurnScale => inputAxis.X < 0 && isDownShiftDown || inputAxis.X > 0 && isDownShiftUp ? fast : 1;
 
-    public override void OnTouchPadCallback(Vector2 axis) => inputAxis = axis;
+    public override void OnDirection(Vector2 axis) => inputAxis = axis;
 
     public override void OnKeyDown(FieldInputKey key) => Hold(key, true);
 

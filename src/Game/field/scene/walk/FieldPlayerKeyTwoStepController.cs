@@ -110,7 +110,7 @@ public sealed partial class FieldPlayerKeyTwoStepController : FieldPlayerControl
     }
 
     /// <summary>The lever of touch screens chooses, too.</summary>
-    public override void OnTouchPadCallback(Vector2 axis)
+    public override void OnDirection(Vector2 axis)
     {
         if (axis.Y != 0 && axis.Y > 0 != selectedUp)
             SwitchSelectAction(axis.Y > 0);

@@ -23,14 +23,14 @@ public abstract partial class FieldPlayerTouchBaseController : FieldPlayerContro
             ? screenPos
             : new Vector2(Window.Size.Width, Window.Size.Height) / 2;
 
-    public override void OnTouchPadCallback(Vector2 axis)
+    public override void OnDirection(Vector2 axis)
     {
+        Hold();
         if (axis == default || fieldPlayer is not { } player || playerHandle?.IsCanPlayerOperation() != true)
             return;
         if (IsOnFoot && UserDataManager.Instance.Config.IsAutoDash != 0)
             player.ChangeMoveState(MoveState.Dush);
-        var place = player.Node.Place;
-        player.MoveTo(new(MathF.Round(place.X + axis.X * DotPerCell), MathF.Round(place.Y + axis.Y * DotPerCell), place.Z));
+        Step(player, axis);
     }
 
     public override void OnKeyDown(FieldInputKey key)

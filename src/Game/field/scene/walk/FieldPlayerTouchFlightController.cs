@@ -46,7 +46,7 @@ public abstract partial class FieldPlayerTouchFlightController : FieldPlayerTouc
         base.SwitchInputEnable(enable);
     }
 
-    public override void OnTouchPadCallback(Vector2 axis) => inputAxis = axis;
+    public override void OnDirection(Vector2 axis) => inputAxis = axis;
 
     public override void OnTouchDownFieldCallback(Vector2 screenPos)
     {
@@ -62,7 +62,14 @@ public abstract partial class FieldPlayerTouchFlightController : FieldPlayerTouc
         if (!isTranslationMode)
             way.Y = Math.Max(0, way.Y);
         if (pressElapsedSeconds >= MoveDelaySeconds && way.Length() >= kStill)
-            OnTouchPadCallback(CommonUtility.GetVectorDir8(way));
+            OnDirection(CommonUtility.GetVectorDir8(way));
+    }
+
+    /// <summary>Elsewhere a click leads somewhere.</summary>
+    public override void OnTouchUpFieldCallback(Vector2 screenPos, bool isPointerOverUiObject)
+    {
+        if (pressElapsedSeconds < MoveDelaySeconds && !isPointerOverUiObject)
+            UI.MapUIManager.Instance.Hud?.Tell("FIELD_HOLD_TO_FLY");
     }
 
     public override void OnKeyDown(FieldInputKey key) => Hold(key, true);

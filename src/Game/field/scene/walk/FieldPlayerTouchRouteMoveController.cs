@@ -74,11 +74,11 @@ public sealed partial class FieldPlayerTouchRouteMoveController : FieldPlayerTou
         base.SwitchInputEnable(enable);
     }
 
-    public override void OnTouchPadCallback(Vector2 axis)
+    public override void OnDirection(Vector2 axis)
     {
         if (fieldPlayer is { IsAutoMoving: true } || route.Count > 0)
             StopPlayerMovement(false);
-        base.OnTouchPadCallback(axis);
+        base.OnDirection(axis);
     }
 
     public override void OnTouchDownFieldCallback(Vector2 screenPos)
@@ -144,9 +144,15 @@ public sealed partial class FieldPlayerTouchRouteMoveController : FieldPlayerTou
         touchedCell = cell;
         var goal = cell with { Z = kHighestFloor };
         var target = FindTouched(screenPos);
+        bool isHere = cell.IsNear(map.ConvertWorldPositionToCellPosition(player.Node.WorldPlace));
+        if (target is null && isHere && map.CheckCurrentWorldMap() && IsWayOut(player.Node.WorldPlace))
+        {
+            System.Input.InputListener.Instance?.Press(System.Input.Key.Action); // who came back to a saved game may stand in a door
+            return;
+        }
         if (map.IsTouchPlayerEntity(screenPos) && target?.IntaractiveFieldEntity is not FieldMapObject)
             return; // another member comes to the front, and that is all
-        if (target is null && cell.IsNear(map.ConvertWorldPositionToCellPosition(player.Node.WorldPlace)))
+        if (target is null && isHere)
             return;
         route = target is null ? WayTo(goal) : WayTo(target);
         isLastAStep = target is null && route.Count == 0 && (IsChangeOfVehicle(place) || IsHiddenWay(place));

@@ -26,7 +26,7 @@ public sealed partial class FieldPlayerTouchVectorMoveController : FieldPlayerTo
         if (pressElapsedSeconds < MoveDelaySeconds || way.Length() < kStill)
             return;
         isPulling = true;
-        OnTouchPadCallback(CommonUtility.GetVectorDir8(way));
+        OnDirection(CommonUtility.GetVectorDir8(way));
     }
 
     public override void OnTouchUpFieldCallback(Vector2 screenPos, bool isPointerOverUiObject)

@@ -12,9 +12,6 @@ partial class SerialBattleUtilityBase
     /// <summary>A risen member whom the player can't lead is ready all the same.</summary>
     public virtual bool HasZombiesReady => false;
 
-    /// <summary>Somebody in the middle is struck from behind.</summary>
-    public virtual bool HasSideAttacks => false;
-
     /// <summary>The battle is over when a whale has swallowed everybody who stands.</summary>
     public virtual bool IsLostInsideWhale => false;
 
@@ -23,9 +20,6 @@ partial class SerialBattleUtilityBase
 
     /// <summary>A scan tells level and MP, too.</summary>
     public virtual bool IsScanComplete => false;
-
-    /// <summary>Results that rules have set are followed by effects of their own.</summary>
-    public virtual bool HasOwnResults => false;
 
     /// <summary>Conditions that end after so many blows count an act of several blows once.</summary>
     public virtual bool IsActCountedOnce => false;

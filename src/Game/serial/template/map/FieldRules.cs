@@ -30,7 +30,7 @@ public class InputDeviceListener : FieldPlugIn, IInputDeviceListener
 
     public virtual void OnTouchUpFieldCallback(Vector2 screenPos, bool isPointerOverUiObject) { }
 
-    public virtual void OnTouchPadCallback(Vector2 axis) { }
+    public virtual void OnDirection(Vector2 axis) { }
 
     public virtual void OnKeyDown(FieldInputKey key) { }
 

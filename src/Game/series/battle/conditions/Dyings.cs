@@ -25,16 +25,7 @@ public sealed partial class ReraiseConditionFunction : BattleConditionFunction
             return;
         execReraise = true;
         Battle.BattleStatusControl.BattleStatusControlInfo.ActDecision(
-            new(
-                null,
-                [BattleUnitData],
-                null,
-                [ability],
-                BattleActData.ActType.Final,
-                BattleActData.TargetType.Non,
-                BattleActData.ArmType.Non,
-                BattleActData.ActAbilityType.Non
-            )
+            new(null, [BattleUnitData], null, [ability], BattleActData.ActType.Final)
         );
         BattleUtility.RemoveAllConditions(BattleUnitData, ConditionType);
     }

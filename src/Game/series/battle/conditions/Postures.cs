@@ -69,16 +69,7 @@ public sealed partial class SkorvFrogConditionFunction : FrogConditionFunction
         ];
         if (ways.Length > 0)
             Battle.BattleActExection.SetBattleActData(
-                new BattleActData(
-                    BattleUnitData,
-                    [BattleUnitData],
-                    null,
-                    ways,
-                    BattleActData.ActType.Final,
-                    BattleActData.TargetType.Non,
-                    BattleActData.ArmType.Non,
-                    BattleActData.ActAbilityType.Non
-                )
+                new BattleActData(BattleUnitData, [BattleUnitData], null, ways, BattleActData.ActType.Final)
             );
     }
 }

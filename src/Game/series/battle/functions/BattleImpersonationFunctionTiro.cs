@@ -33,18 +33,8 @@ public sealed class BattleImpersonationFunctionTiro : BattleBaseFunction
             ?.BattleActData;
         var copy =
             model is null ? CreateFightActData(Actor)
-            : model.Ability != null
-                ? new(
-                    Actor,
-                    model.TargetUnitDatas,
-                    model.Command,
-                    model.abilityList,
-                    ActType.NotDelete,
-                    TargetType.Non,
-                    ArmType.Non,
-                    ActAbilityType.Non
-                )
-            : new(Actor, model.TargetUnitDatas, model.Command, model.itemList, ActType.NotDelete, TargetType.Non, ArmType.Non);
+            : model.Ability != null ? new(Actor, model.TargetUnitDatas, model.Command, model.abilityList, ActType.NotDelete)
+            : new(Actor, model.TargetUnitDatas, model.Command, model.itemList, ActType.NotDelete);
         copy.isCopiedAct = true;
         Battle.BattleActExection.SetBattleActData(copy);
     }
@@ -60,9 +50,7 @@ public sealed class BattleImpersonationFunctionTiro : BattleBaseFunction
             command,
             [MasterManager.GetData<Ability>(command?.AbilityId ?? Rows.Ability.fight)!],
             ActType.NotDelete,
-            unit is BattlePlayerData ? TargetType.SingleEnemy : TargetType.SingleMember,
-            ArmType.Non,
-            ActAbilityType.Non
+            unit is BattlePlayerData ? TargetType.SingleEnemy : TargetType.SingleMember
         );
     }
 }

@@ -287,7 +287,7 @@ public sealed partial class BattleInfomationController : Component
         )
         {
             MenuSound.Play(SystemSeDefine.ChoiceId);
-            CommandDone([new(Member, [member], null, [pass], ActType.Normal, TargetType.SingleMember, ArmType.Non, ActAbilityType.Non)]);
+            CommandDone([new(Member, [member], null, [pass], ActType.Normal, TargetType.SingleMember)]);
         }
     }
 
@@ -338,7 +338,7 @@ public sealed partial class BattleInfomationController : Component
         };
 
     BattleActData CreateBattleActData(BattleUnitData[] targets, IEnumerable<Ability> abilities, TargetType type) =>
-        new(Member, targets, Command, abilities, ActType.Normal, type, ArmType.Non, ActAbilityType.Non);
+        new(Member, targets, Command, abilities, ActType.Normal, type);
 
     BattleActData CreateBattleActData(BattleUnitData[] targets, IEnumerable<OwnedItemData> items, TargetType type) =>
         new(Member, targets, Command, items, ActType.Normal, type, ArmType.Non);

@@ -29,9 +29,9 @@ public sealed partial class ResultCharacterListController : Component
     {
         expFixText.Text = MenuText.Of("MENU_PARAMETER_EXP");
         nextFixText.Text = MenuText.Of("MENU_PARAMETER_NEXT");
-        abpFixText.Text = MenuText.Of("MENU_PARAMETER_ABP");
+        abpFixText.Text = data.ShowAbp ? MenuText.Of("MENU_PARAMETER_ABP") : "";
         for (int i = 0; i < contentList.Count; i++)
-            contentList[i]?.SetData(i < data.CharacterList.Count ? data.CharacterList[i] : null);
+            contentList[i]?.SetData(i < data.CharacterList.Count ? data.CharacterList[i] : null, data.ShowAbp);
     }
 
     public void UpdatePerformance()
@@ -50,7 +50,7 @@ public sealed partial class ResultCharacterListController : Component
 /// <summary>A member: what he has gained and what he still needs, or that he has reached a new level.</summary>
 public sealed partial class ResultCharacterListContentController : Component
 {
-    const string MaxValueHyphen = "-";
+    const string Nothing = "-";
     const float Pause = .5f,
         FaceTime = 2;
     const int SuppinJobId = 1, // no trade: there is nothing to practise
@@ -90,7 +90,8 @@ public sealed partial class ResultCharacterListContentController : Component
     /// <summary>Nothing is left to be counted.</summary>
     public bool IsEndPerformance => getExp <= 0 && getAbp <= 0;
 
-    public void SetData(BattleResultData.BattleResultCharacterData? targetData)
+    /// <param name="hasTrades">Practice counts for somebody.</param>
+    public void SetData(BattleResultData.BattleResultCharacterData? targetData, bool hasTrades)
     {
         Node.Active = targetData is not null;
         (getExp, getAbp, waited, faceTime) = (0, 0, 0, 0);
@@ -107,7 +108,8 @@ public sealed partial class ResultCharacterListContentController : Component
         figure.SetData(after, isFace: false);
         nameText.Text = after.Name;
         abpGauge.Node.Active = before.JobId != SuppinJobId;
-        gainText.Text = getExp > 0 ? $"+{getExp}" : "0";
+        abpValueText.Node.Parent!.Active = hasTrades;
+        gainText.Text = getExp > 0 ? $"+{getExp}" : Nothing;
         (beforLevelText.Text, afterLevelText.Text) = ($"{before.Parameter.ConfirmedLevel()}", $"{after.Parameter.ConfirmedLevel()}");
         charaLevelUpText.Text = jobLevelUpText.Text = MenuText.Of("MENU_BATTLE_LEVEL_UP");
         Show();
@@ -147,14 +149,14 @@ public sealed partial class ResultCharacterListContentController : Component
     {
         expValueText.Text = $"{getExp}";
         (expValueText.Node.Active, gainText.Node.Active) = (getExp > 0, getExp <= 0);
-        nextValueText.Text = isLevelMax ? MaxValueHyphen : $"{nextExp}";
+        nextValueText.Text = isLevelMax ? Nothing : $"{nextExp}";
         nextValueText.Node.Active = !IsLevelUp;
         levelText.Text = $"{MenuText.Of("MENU_PARAMETER_LV")} {(IsLevelUp ? afterLevelText : beforLevelText).Text}";
         levelText.Color = IsLevelUp ? afterLevelText.Color : TextColors.Gray;
         if (!IsLevelUp || !charaLevelUpText.Node.Active && !levelupBaseObject.Active)
             ShowLevels(false);
         bool isJobLevelUp = !isJobLevelMax && nextAbp <= 0;
-        abpValueText.Text = isJobLevelMax ? MaxValueHyphen : $"{nextAbp}";
+        abpValueText.Text = isJobLevelMax ? Nothing : $"{nextAbp}";
         expGauge.SetValue(isLevelMax ? 1 : Part(nextExp, levelExp));
         abpGauge.SetValue(isJobLevelMax ? 1 : Part(nextAbp, levelAbp));
         (abpValueText.Node.Active, jobLevelUpText.Node.Active) = (!isJobLevelUp, isJobLevelUp);

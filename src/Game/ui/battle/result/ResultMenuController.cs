@@ -9,7 +9,7 @@ using Key = System.Input.Key;
 namespace Vorn.UI.KeyInput;
 
 /// <summary>The pages after a won battle: what was gained and learned, who has grown, what was found. Any key or a click leads on.</summary>
-public sealed partial class ResultMenuController : Component
+public sealed partial class ResultMenuController : Component, IClickListener
 {
     public enum State
     {
@@ -34,7 +34,6 @@ public sealed partial class ResultMenuController : Component
     partial ResultSkillController skillController { get; set; }
     partial ResultItemController itemController { get; set; }
     partial KeyIconController? keyIconController { get; set; }
-    partial GUIClickController clickController { get; set; }
 
     public bool IsFinish => stateMachine.Current == State.EndWait;
 
@@ -45,7 +44,6 @@ public sealed partial class ResultMenuController : Component
         stateMachine.Add(State.ShowPoints, BeginPoints);
         stateMachine.Add(State.ShowStatusUp, BeginStatusUp);
         stateMachine.Add(State.ShowGetItems, BeginItems);
-        clickController.OnActionClick = Advance;
         Go(State.None);
     }
 
@@ -64,7 +62,8 @@ public sealed partial class ResultMenuController : Component
     void Go(State state)
     {
         getPointController.Node.Active = state is State.ShowPoints or State.ShowStatusUp;
-        characterListConteroller.Node.Active = state == State.ShowPoints;
+        characterListConteroller.Node.Active =
+            state == State.ShowPoints && (!targetData.IsEmpty || targetData is { ShowAbp: true, GetAbp: > 0 });
         statusUpController.Node.Active = state == State.ShowStatusUp;
         skillController.Node.Active &= state == State.ShowStatusUp; // what was learned belongs to growing, too
         itemController.Node.Active = state == State.ShowGetItems;
@@ -122,6 +121,12 @@ public sealed partial class ResultMenuController : Component
         }
         bool isSkipped = stateMachine.Current == State.ShowGetItems && InputListener.Instance?.AnyKey() == true;
         if (!skillController.UpdateKeys() && (isSkipped || InputListener.Instance?.AnyKeyDown() == true))
+            Advance();
+    }
+
+    void IClickListener.OnPointerClick(Pointer pointer)
+    {
+        if (pointer.Button == PointerButton.Left)
             Advance();
     }
 

@@ -62,9 +62,14 @@ public sealed partial class BattleDeedController : Component
         );
 }
 
-/// <summary>Above the head of a monster that is pointed at: its name, and how much of it is left.</summary>
+/// <summary>Above the head of a monster that is pointed at, and never before it: its name, and how much of it is left.</summary>
 public sealed partial class BattleTargetPlate : Component
 {
+    /// <summary>In points of the battle: the plate's height with some air, the window's upper edge, and where the panels begin.</summary>
+    const float height = 23,
+        top = 108,
+        panels = -42;
+
     partial Label nameText { get; set; }
     partial Picture full { get; set; }
 
@@ -76,6 +81,15 @@ public sealed partial class BattleTargetPlate : Component
             return;
         nameText.Text = MenuText.Named(enemy.GetMesIdName());
         full.Filled = (float)body.CurrentHP / Math.Max(1, body.ConfirmedMaxHp());
-        BattleCursorUtility.PutAbove(Node, enemy);
+        var figure = BattleCursorUtility.BoundsOf(enemy);
+        Node.WorldPlace = new(BattleCursorUtility.ToCanvas(new(figure.X + figure.Width / 2, MiddleFor(figure))), 0);
+    }
+
+    /// <summary>Below the feet of whoever is too high; over the crest of what fills the whole picture.</summary>
+    static float MiddleFor(Area figure)
+    {
+        if (figure.Top + height <= top)
+            return figure.Top + height / 2;
+        return figure.Y - height >= panels ? figure.Y - height / 2 : top - height / 2;
     }
 }

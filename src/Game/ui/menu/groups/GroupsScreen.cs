@@ -31,6 +31,9 @@ namespace Vorn.UI
         partial Node candidateList { get; set; }
         partial MemberView memberView { get; set; }
 
+        /// <summary>Above those who rest.</summary>
+        partial Label restTitle { get; set; }
+
         /// <summary>A page of its own: that of the main menu sleeps while a scene plays.</summary>
         partial StatusScreen? status { get; set; }
 
@@ -125,11 +128,14 @@ namespace Vorn.UI
             for (int i = 0; i < titles.Count; i++)
             {
                 titles[i]?.Color = i < groups ? TextColors.White : TextColors.Gray;
-                titles[i]?.Node.Active = !IsParty;
+                titles[i]?.Node.Active = i == 0 || !IsParty;
             }
-            places.Show([.. chosen.Select((id, i) => new Berth(i, people.Find(p => p.Id == id), IsInUse(i)))]);
+            titles[0]?.Text = MenuText.Of(IsParty ? "PARTY_ORGANIZATION_WALKING" : "PARTY_ORGANIZATION_PARTY_ONE");
+            titles[0]?.Align = IsParty ? Align.Left : Align.Center;
+            restTitle.Node.Active = IsParty;
+            places.Show([.. chosen.Select((id, i) => new Berth(i, people.Find(p => p.Id == id), IsInUse(i), !IsParty || IsInUse(i)))]);
             var free = people.FindAll(p => !IsParty || !chosen.Contains(p.Id));
-            candidates.Show([.. free.Select((p, i) => new Berth(i, chosen.Contains(p.Id) ? null : p, true))]); // who has a place leaves a gap
+            candidates.Show([.. free.Select((p, i) => new Berth(i, chosen.Contains(p.Id) ? null : p, true, !IsParty))]); // who has a place leaves a gap
         }
 
         void Look(Berth berth)

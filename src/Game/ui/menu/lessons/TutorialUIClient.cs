@@ -35,7 +35,7 @@ public sealed partial class TutorialUIClient
         isAtCounter;
 
     /// <summary>What the lesson is about, in the place of the keys that nobody can press now.</summary>
-    partial SystemMessageWindowController? words { get; set; }
+    partial LessonWindow? words { get; set; }
 
     /// <summary>What the menu's own key did before the lesson.</summary>
     Action? closeMenu;
@@ -56,13 +56,9 @@ public sealed partial class TutorialUIClient
         isMemory = Config.IsCursorMemory;
         Config.IsCursorMemory = false;
         HearPlayer(false);
-        if (PopupManager.Instance?.AllFilter?.Find("words") is { } place)
-            words = UIResourceLoader.Create<SystemMessageWindowController>(
-                UIResourceLoader.GroupName.TypeCommon,
-                "message_system_window",
-                place
-            );
-        words?.SetMessage($"MENU_LESSON_{type}".ToUpperInvariant(), Align.Center);
+        if (PopupManager.Instance?.AllFilter is { } place)
+            words = UIResourceLoader.Create<LessonWindow>(UIResourceLoader.GroupName.TypeCommon, "lesson_window", place);
+        words?.Tell($"MENU_LESSON_{type}".ToUpperInvariant());
         isAtCounter = type == Type.Luggage;
         lesson = isAtCounter ? RunAtCounter(LessonStep.Of(type)) : Run(LessonStep.Of(type), isTried: type == Type.Corps);
     }
@@ -159,7 +155,7 @@ public sealed partial class TutorialUIClient
     {
         if (!isTried || Menu.Screen is not { IsSideBySide: false, Step: > 0 })
             yield break;
-        words?.SetMessage("MENU_LESSON_TRY", Align.Center);
+        words?.HandOver();
         for (float t = 0; t < lookSeconds; t += Clock.Delta)
             yield return Tick.Next;
         BeginTurn();

@@ -27,7 +27,11 @@ static class Goal
         if (Row is not { } goal)
             return 0;
         string name = beside + goal.KeyName[next.Length..];
-        return MasterManager.GetList<GameConstantInt>().FirstOrDefault(r => r.KeyName == name && r.Value1 == map)?.Value2 ?? 0;
+        return MasterManager
+            .GetList<GameConstantInt>()
+            .FirstOrDefault(r => r.KeyName.StartsWith(name, StringComparison.Ordinal) && r.Value1 == map)
+            ?.Value2
+            ?? 0;
     }
 
     /// <summary>Empty before the story and after it, and where it goes on right here.</summary>

@@ -23,6 +23,8 @@ public sealed partial class TradeSheet : Component
     partial IconTextView? deedText { get; set; }
     partial Label? deedDescriptionText { get; set; }
 
+    partial Label? suitsText { get; set; }
+
     /// <summary>Takes the place of the facts.</summary>
     partial Label? descriptionText { get; set; }
     partial Node? facts { get; set; }
@@ -39,6 +41,8 @@ public sealed partial class TradeSheet : Component
         deedText?.SetIconText(ContentUtitlity.NameWithIcon(deed));
         deedDescriptionText?.Text = MenuText.Named(deed?.MesIdDescription);
         wear.Show(jobId);
+        string[] suited = job is null ? [] : [.. TradeSuits.Of(job).Select(static m => m.Name)];
+        suitsText?.Text = suited.Length > 0 ? $"{MenuText.Of("MENU_JOB_SUITS")} {string.Join(", ", suited)}" : "";
     }
 
     /// <summary>Its own command stands second, but for those who only do as others do. The cook is not asked.</summary>

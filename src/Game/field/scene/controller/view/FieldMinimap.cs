@@ -18,6 +18,14 @@ public sealed partial class FieldMinimap(FieldGround ground, FieldView view, Fie
     public partial MinimapViewMapRenderer? Renderer { get; private set; }
     MapModel? mapOfMinimap;
 
+    /// <summary>
+    /// The round frame shows it so small that fewer pictures are enough: each takes a third of a town's drawing where no card helps.
+    /// </summary>
+    const int kFramesMoving = 2,
+        kFramesStanding = 8;
+    Vector2 drawnCentre;
+    int drawnFrame = -kFramesStanding;
+
     static SceneCamera MinimapCamera => CommonCamera.Instance!.CameraFieldMinimapRT;
 
     /// <summary>Nothing is done for it while its camera is off. The world has another one.</summary>
@@ -27,6 +35,7 @@ public sealed partial class FieldMinimap(FieldGround ground, FieldView view, Fie
         if (isSeen && mapOfMinimap != ground.Map)
         {
             mapOfMinimap = ground.Map;
+            drawnFrame = -kFramesStanding;
             var renderer = Renderer ??= FieldView.AddRenderer<MinimapViewMapRenderer>(view.Renderer!.Node.Parent!, MinimapSize);
             renderer.Node.Active = true;
             renderer.Setup(ground.Map!, mapManager.FactoryMapBackground, new());
@@ -41,6 +50,16 @@ public sealed partial class FieldMinimap(FieldGround ground, FieldView view, Fie
         MapUIManager.Instance.DialCentre = centre;
         Renderer!.UpdateMapScrollIfNeed(new(centre, 0), default, true);
         PlaceMarkers(centre);
+        DrawNowAndThen(centre);
+    }
+
+    void DrawNowAndThen(Vector2 centre)
+    {
+        int pause = centre == drawnCentre ? kFramesStanding : kFramesMoving;
+        bool isDue = Clock.Frame - drawnFrame >= pause;
+        MinimapCamera.Enabled = isDue;
+        if (isDue)
+            (drawnCentre, drawnFrame) = (centre, Clock.Frame);
     }
 
     /// <summary>Where the land ends its picture stands still and the party goes on, but never under the rim.</summary>

@@ -1,3 +1,4 @@
+using Vorn.Battle.Calc;
 using Vorn.Data;
 
 namespace Vorn.Systems;
@@ -17,4 +18,6 @@ partial class CalcControllerProvider
     public ICalcResult GetFixedBaseValueRecoveryStatus(int baseValue) => Unexpected();
 
     public ICalcResult GetThrowStatus() => Unexpected();
+
+    public ICalcResult GetUniqueStatus() => ClacExecuteQelt.Reckon(attack, target, ability, item, calcInfo);
 }

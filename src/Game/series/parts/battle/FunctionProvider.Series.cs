@@ -4,6 +4,10 @@ namespace Vorn.Battle.Function;
 
 partial class FunctionProvider
 {
+    public static ActFunctionBase CreateActFunction(BattleActData act) => new ActPreparation(act).Run();
+
+    public static void AfterActionFunction(BattleActData act) => BattleActExection.RememberRelease(act);
+
     static partial void AddOthers()
     {
         effects[Recovery] = () => new RecoveryFunction();

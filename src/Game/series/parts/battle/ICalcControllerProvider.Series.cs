@@ -13,4 +13,7 @@ partial interface ICalcControllerProvider
     ICalcResult GetRecoveryStatus();
     ICalcResult GetFixedBaseValueRecoveryStatus(int baseValue);
     ICalcResult GetThrowStatus();
+
+    /// <summary>What the key of the ability, item or weapon says.</summary>
+    ICalcResult GetUniqueStatus();
 }

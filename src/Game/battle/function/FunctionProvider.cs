@@ -1,8 +1,78 @@
 using Serial;
+using Vorn.Data.Master;
+using Vorn.Data.User;
 using Vorn.Defaine.Master;
 using static Vorn.Defaine.Master.FunctionType;
 
 namespace Vorn.Battle.Function;
+
+/// <summary>
+/// Makes what a row of function_group names, up to three functions: each is one object for the whole act, and one more for each of its targets. All are new.
+/// </summary>
+public static partial class ParameterActFunctionManagment
+{
+    static FunctionProvider Provider => FunctionManagement.currentProvider;
+
+    // For all targets of an act.
+    public static BattleBaseFunction GetFunction(FunctionType typeId, int value1, int value2, int value3)
+    {
+        var function = Provider.GetFunctionClass(typeId);
+        function.SetValue(value1, value2, value3, typeId);
+        return function;
+    }
+
+    public static List<BattleBaseFunction> GetFunction(FunctionGroup? group) =>
+        [.. Uses(group).Select(u => GetFunction(Type(u), u.Value1, u.Value2, u.Value3))];
+
+    public static List<BattleBaseFunction> GetFunction(int functionGroupId) =>
+        GetFunction(MasterManager.GetData<FunctionGroup>(functionGroupId));
+
+    public static List<BattleBaseFunction> GetFunction(Ability ability) => GetFunction(ability.BattleFunctionGroupId);
+
+    public static List<BattleBaseFunction> GetFunction(OwnedItemData item) => GetFunction(item.BattleFunctionGroupId);
+
+    // For one target.
+    public static FunctionBase GetFunctionBaseCalc(
+        FunctionType typeId,
+        int value1,
+        int value2,
+        int value3,
+        BattleActData.TargetType targetType
+    )
+    {
+        var function = Provider.GetFunctionBaseCalc(typeId);
+        function.SetValue(value1, value2, value3);
+        function.SetTargetType(targetType);
+        return function;
+    }
+
+    public static List<FunctionBase> GetBattleFunctions(BattleActData act, BattleActData.TargetType targetType) =>
+        act.Ability is { } ability ? GetBattleFunctions(ability.BattleFunctionGroupId, targetType)
+        : act.Item is { } item ? GetBattleFunctions(item.BattleFunctionGroupId, targetType)
+        : [];
+
+    public static List<FunctionBase> GetBattleFunctions(int functionGroupId, BattleActData.TargetType targetType) =>
+        [
+            .. Uses(MasterManager.GetData<FunctionGroup>(functionGroupId))
+                .Select(u => GetFunctionBaseCalc(Type(u), u.Value1, u.Value2, u.Value3, targetType)),
+        ];
+
+    static IEnumerable<FunctionUse> Uses(FunctionGroup? group)
+    {
+        if (group is null)
+            throw new NullReferenceException(
+                "Function Groupが未設定です。処理またはマスタ設定を確認してください。 / An act has no function_group"
+            );
+        yield return group.First;
+        if (group.Second.FunctionId > 0)
+            yield return group.Second;
+        if (group.Third.FunctionId > 0)
+            yield return group.Third;
+    }
+
+    static FunctionType Type(FunctionUse use) =>
+        (FunctionType)(use.Function ?? throw new NullReferenceException($"There is no function {use.FunctionId}")).TypeId;
+}
 
 /// <summary>Which class carries out which kind of function in this title: one for the battle, one for each target.</summary>
 public sealed partial class FunctionProvider

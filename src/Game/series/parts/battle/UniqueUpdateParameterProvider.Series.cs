@@ -1,0 +1,45 @@
+using Vorn.Data;
+using Vorn.Data.Master;
+using Vorn.Systems;
+
+namespace Vorn.Battle;
+
+partial interface IUniqueUpdateParameterProvider
+{
+    void SetAbility(Ability? ability);
+
+    /// <summary>Takes the place of what the calculation says.</summary>
+    ICalcResult? GetCalcResult();
+    void PrevCalc(BattleActData act, string uniqueKey);
+    bool IsPrevEnd(BattleActData act, string uniqueKey);
+    void UpdateParameter(
+        CharacterParameterBase attack,
+        CharacterParameterBase target,
+        string uniqueKey,
+        BattleActData.TargetType targetType
+    );
+    bool IsRecoveryConditionFunction(string? uniqueKey);
+    bool IsFunctionEnd(string uniqueKey);
+}
+
+partial class UniqueUpdateParameterProvider
+{
+    public void SetAbility(Ability? ability) { }
+
+    public ICalcResult? GetCalcResult() => null;
+
+    public void PrevCalc(BattleActData act, string uniqueKey) { }
+
+    public bool IsPrevEnd(BattleActData act, string uniqueKey) => true;
+
+    public void UpdateParameter(
+        CharacterParameterBase attack,
+        CharacterParameterBase target,
+        string uniqueKey,
+        BattleActData.TargetType targetType
+    ) { }
+
+    public bool IsRecoveryConditionFunction(string? uniqueKey) => false;
+
+    public bool IsFunctionEnd(string uniqueKey) => true;
+}
