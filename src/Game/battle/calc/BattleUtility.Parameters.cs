@@ -1,5 +1,6 @@
 using Vorn.Data;
 using Vorn.Data.Master;
+using Vorn.Data.User;
 using Vorn.Defaine;
 using Vorn.Defaine.Master;
 using Vorn.Systems;
@@ -131,6 +132,9 @@ partial class BattleUtility
                 break;
         }
     }
+
+    public static int GetJobLevel(OwnedCharacterData? owner) =>
+        owner?.OwnedJob is { } job ? ExpUtility.GetExpLevel(job.Id, job.CurrentProficiency, ExpTableType.JobExp) : 0;
 
     /// <summary>A unit with little HP left is dying; a fallen one keeps its conditions.</summary>
     public static void IfNeededDying(CharacterParameterBase parameter) => ConditionUtility.UpdateDying(parameter);

@@ -15,7 +15,7 @@ public sealed partial class CalcControllerProvider : ICalcControllerProvider
         target = null!;
     Ability? ability;
     OwnedItemData? item;
-    CalcInfo calcInfo;
+    CalcInfo calcInfo = new();
 
     public void SetStatus(
         CharacterParameterBase? attackParameter,

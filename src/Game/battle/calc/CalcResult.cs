@@ -30,9 +30,6 @@ public sealed partial class CalcResult : ICalcResult
         isNotReverseUndeadDamage;
     List<Condition> resultConditions = [];
 
-    /// <summary>What it was reckoned from.</summary>
-    public CalcInfo calcInfo;
-
     public void SetStatus(
         int value,
         HitType hitType,

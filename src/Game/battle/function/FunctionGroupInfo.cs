@@ -198,14 +198,13 @@ public abstract partial class BattleBasicFunction : BattleBaseFunction, IViewEnt
     }
 
     /// <summary>What formulas are told beside user and target.</summary>
-    protected virtual CalcInfo GetCalcInfo(BattleUnitData target)
-    {
-        var (act, user, other) = (battleActData, Actor?.GetOwnedCharacterData(), target.GetOwnedCharacterData());
-        var (row, otherRow) = (BattleUtility.GetCorpsId(Actor), BattleUtility.GetCorpsId(target));
-        return act.Ability is { } ability
-            ? BattleUtility.SetCalcInfo(user, other, Targets.Length, ability, act.Command, row, otherRow, target.GetMonster())
-            : BattleUtility.SetCalcInfo(user, other, Targets.Length, act.Item, act.Command, row, otherRow, target.GetMonster());
-    }
+    protected virtual CalcInfo GetCalcInfo(BattleUnitData target) =>
+        new()
+        {
+            targetSum = Targets.Length,
+            userCorpsId = BattleUtility.GetCorpsId(Actor),
+            targetCorpsId = BattleUtility.GetCorpsId(target),
+        };
 
     /// <summary>The target can't be hit at all. Cures reach it all the same.</summary>
     protected virtual bool IsFixedMiss(IBattleFunction effect, BattleUnitData target) =>

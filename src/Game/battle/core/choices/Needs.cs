@@ -22,9 +22,8 @@ public static class Needs
         bool doesNothing = (act.Ability?.BattleFunctionGroupId ?? act.Item?.BattleFunctionGroupId ?? 0) == 0;
         if (doesNothing || ParameterActFunctionManagment.GetBattleFunctions(act, act.CurrentTargetType) is not [var function, ..])
             return HitType.Non;
-        BattleUtility.SetCalcInfo(act);
         var controller = BattleControllerManagement.currentProvider;
-        var info = controller.GetCalcInfo();
+        var info = new CalcInfo { targetSum = 1 };
         controller.SetCalcInfo(info with { isHitTypeOnly = true });
         function.MainCalc(user, target, act.Ability, act.Item);
         controller.SetCalcInfo(info);

@@ -4,7 +4,6 @@ using Vorn.Battle.Function;
 using Vorn.Data.Master;
 using Vorn.Data.User;
 using Vorn.Defaine.Master;
-using Vorn.Defaine.User;
 using Vorn.Systems;
 
 namespace Vorn.Management;
@@ -67,7 +66,7 @@ public static partial class AbilityUse
     {
         if (function is null)
             return false;
-        BattleUtility.SetCalcInfo(user, target, targetCount, ability, null, CorpsId.Front, CorpsId.Front, null);
+        BattleControllerManagement.currentProvider.SetCalcInfo(new() { targetSum = targetCount });
         return MenuFunction.Run(function, user.Parameter, target.Parameter, ability, null, false);
     }
 
@@ -78,7 +77,7 @@ public static partial class AbilityUse
         if (MenuFunctions(ability) is not { } group || Find(targetId) is not { } target || Find(useId) is not { } user)
             return false;
         var functions = MenuFunction.GetList(group.Id, isAll);
-        BattleUtility.SetCalcInfo(user, target, targetCount, ability!, null, CorpsId.Front, CorpsId.Front, null);
+        BattleControllerManagement.currentProvider.SetCalcInfo(new() { targetSum = targetCount });
         foreach (var function in functions)
             MenuFunction.Run(function, user.Parameter, target.Parameter, ability, null, true);
         return functions.Count > 0;

@@ -3,7 +3,6 @@ using Vorn.Battle;
 using Vorn.Data.Master;
 using Vorn.Data.User;
 using Vorn.Defaine.Master;
-using Vorn.Defaine.User;
 using Vorn.Systems;
 
 namespace Vorn.Management;
@@ -43,7 +42,7 @@ public static class ItemUse
             return false;
         if (MenuFunction.GetList(group.Id, false) is not [var function, ..])
             return false;
-        BattleUtility.SetCalcInfo(targetCharacter, targetCharacter, 1, targetItem, null, CorpsId.Front, CorpsId.Front, null);
+        BattleControllerManagement.currentProvider.SetCalcInfo(new() { targetSum = 1 });
         return MenuFunction.Run(function, targetCharacter.Parameter, targetCharacter.Parameter, null, targetItem, false);
     }
 
@@ -81,7 +80,7 @@ public static class ItemUse
                     return;
                 foreach (var target in targets)
                 {
-                    BattleUtility.SetCalcInfo(target, target, 1, item, null, CorpsId.Front, CorpsId.Front, null);
+                    BattleControllerManagement.currentProvider.SetCalcInfo(new() { targetSum = 1 });
                     foreach (var function in MenuFunction.GetList(item.MenuFunctionGroupId, false))
                         MenuFunction.Run(function, target.Parameter, target.Parameter, null, item, true);
                 }

@@ -2,6 +2,8 @@ namespace Vorn.Systems;
 
 partial class CalcResult : IStealCalcInfo, IArmCalcResult
 {
+    public CalcInfo? calcInfo;
+
     public void SetValue(int value) => this.value = value;
 
     public void SetStealContentId(int contentId) => stealContentId = contentId;
