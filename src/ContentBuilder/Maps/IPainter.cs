@@ -19,6 +19,9 @@ interface IPainter
     Picture? Chart(MapFile map, Legend legend, bool isWhite) => null;
 }
 
+/// <summary>A picture that stands on the ground, by its lower left pixel.</summary>
+readonly record struct Standing(Picture Picture, int X, int Y, bool Sways);
+
 /// <summary>A finished map in layers, from back to front. Figures on a floor stand before its layer and behind the next.</summary>
 interface IPaintedMap
 {
@@ -34,11 +37,13 @@ interface IPaintedMap
     /// <summary>Of a cell of the ground only its water, as one picture; the deeper it is, the more opaque. The game lets it glitter and waver.</summary>
     byte[][]? Water(int x, int y) => null;
 
+    /// <summary>What its water does otherwise than usual, by the names of <see cref="Vorn.Data.Master.MapWaterLayerProperty"/>.</summary>
+    IReadOnlyDictionary<string, float> WaterLook => new Dictionary<string, float>();
+
     /// <summary>For a map that is seen from above, too: its ground alone, which lists what stands on it.</summary>
     IPaintedMap? Above => null;
 
-    /// <summary>Pictures that stand on the ground, by the lower left pixel.</summary>
-    IReadOnlyList<(Picture Picture, int X, int Y)> Stands => [];
+    IReadOnlyList<Standing> Stands => [];
 
     /// <summary>For a map with lamps in the dark, how light it is; figures take their colours from that.</summary>
     (int Width, int Height, byte[] Pixels)? Light => null;

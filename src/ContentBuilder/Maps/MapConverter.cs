@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Text.Json.Nodes;
 using ContentBuilder.Pictures;
 using ContentBuilder.Pictures.Places;
@@ -150,7 +151,17 @@ sealed class MapConverter(params IPainter[] painters) : IConverter
         var water = Layer(floors.Length + 1, "GroundWater", map, (x, y) => sheet.AddWater(x, y));
         var groups = new JsonArray(new JsonObject { ["name"] = "TileGroup", ["layers"] = layers });
         if (water["data"]!.AsArray().Any(t => (int)t! != 0))
-            groups.Add(new JsonObject { ["name"] = "WaterGroup", ["layers"] = new JsonArray(water) });
+        {
+            var look = painted.WaterLook.Select(v => Property(v.Key, v.Value.ToString(CultureInfo.InvariantCulture)));
+            groups.Add(
+                new JsonObject
+                {
+                    ["name"] = "WaterGroup",
+                    ["layers"] = new JsonArray(water),
+                    ["properties"] = new JsonArray([.. look]),
+                }
+            );
+        }
         if (painted.Above is { } above)
         {
             // From above one sees the ground alone; it has most tiles in common with the map.
@@ -167,14 +178,7 @@ sealed class MapConverter(params IPainter[] painters) : IConverter
         {
             output.Write($"{place}_tiles_pal_anim.png", PngFile.Write(lamplight.Length, 1, Picture.Text(lamplight).Pixels()));
             foreach (var layer in layers)
-                layer!["properties"] = new JsonArray(
-                    new JsonObject
-                    {
-                        ["name"] = "pal_anim_speed",
-                        ["type"] = "float",
-                        ["value"] = "5",
-                    }
-                );
+                layer!["properties"] = new JsonArray(Property("pal_anim_speed", "5"));
         }
         Put(
             "tile",
@@ -220,6 +224,14 @@ sealed class MapConverter(params IPainter[] painters) : IConverter
         // Vehicles follow the ground alone; those on foot are stopped by things on it, too.
         Put("sub", Group([Layer(1, "GroundSubCollision", map, (x, y) => feet.Wall("ground", x, y))]));
     }
+
+    static JsonObject Property(string name, string value) =>
+        new()
+        {
+            ["name"] = name,
+            ["type"] = "float",
+            ["value"] = value,
+        };
 
     /// <summary>1 to 9, then a for 10 and so on; anything else is 0.</summary>
     public static int Digit(char c) =>

@@ -13,16 +13,17 @@ sealed class StandingThings
         Gap = 1;
 
     readonly List<(Picture Picture, int X, int Y)> parts = [];
-    readonly List<int> places = [];
+    readonly List<int> places = [],
+        swaying = [];
     readonly int height;
 
-    public StandingThings(IReadOnlyList<(Picture Picture, int X, int Y)> things)
+    public StandingThings(IReadOnlyList<Standing> things)
     {
         int x = 0,
             y = 0,
             row = 0;
         var numbers = new Dictionary<Picture, (int Number, int Left, int Below)>(ReferenceEqualityComparer.Instance);
-        foreach (var (picture, left, foot) in things)
+        foreach (var (picture, left, foot, isMoving) in things)
         {
             if (!numbers.TryGetValue(picture, out var known))
             {
@@ -30,6 +31,8 @@ sealed class StandingThings
                 if (x + tight.Width > Width)
                     (x, y, row) = (0, y + row + Gap, 0);
                 row = Math.Max(row, tight.Height);
+                if (isMoving)
+                    swaying.Add(parts.Count);
                 numbers[picture] = known = (parts.Count, cut, below);
                 parts.Add((tight, x, y));
                 x += tight.Width + Gap;
@@ -65,6 +68,7 @@ sealed class StandingThings
             ["parts"] = new JsonArray([
                 .. parts.SelectMany(p => (int[])[p.X, p.Y, p.Picture.Width, p.Picture.Height]).Select(n => JsonValue.Create(n)),
             ]),
+            ["sways"] = new JsonArray([.. swaying.Select(n => JsonValue.Create(n))]),
             ["things"] = new JsonArray([.. places.Select(n => JsonValue.Create(n))]),
         };
 }

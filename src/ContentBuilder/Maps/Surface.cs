@@ -5,6 +5,9 @@ sealed class Surface
 {
     public sealed record Thing(Legend.Entry Entry, int X, int Y);
 
+    /// <summary>The word for things that only adorn a ground: the painter chooses their form.</summary>
+    public const string Strewn = "strewn";
+
     readonly Legend.Entry?[,] ground;
 
     /// <summary>Standing and lying things, row by row; the cell is their lower left one.</summary>
@@ -40,6 +43,11 @@ sealed class Surface
         var found = open.ConvertAll(c => c.On is { } on ? legend.Find(on) : Around(c.X, c.Y));
         for (int i = 0; i < open.Count; i++)
             ground[open[i].X, open[i].Y] = found[i];
+        var kept = map
+            .Objects.Select(o => (o.X, o.Y))
+            .Concat(Things.Where(t => !t.Entry.Words.ContainsKey(Strewn)).Select(t => (t.X, t.Y)))
+            .ToHashSet();
+        Frayed.Apply(ground, legend, (x, y) => kept.Contains((x, y)));
     }
 
     /// <summary>What most of the nearest cells to the four sides have, as far as feet can meet it. Without such ground, any.</summary>

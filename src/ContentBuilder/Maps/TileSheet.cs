@@ -64,7 +64,10 @@ sealed class TileSheet(IPaintedMap map, HouseDoors doors)
     }
 
     /// <summary>Neither side of the picture grows out of what graphics cards take.</summary>
-    int Columns => cells.Count > 2048 ? 64 : 32;
+    int Columns =>
+        cells.Count > 8192 ? 128
+        : cells.Count > 2048 ? 64
+        : 32;
     int Height => Math.Max(1, (cells.Count + Columns - 1) / Columns) * Cell;
 
     public byte[] Png()

@@ -29,6 +29,7 @@ public sealed partial class TransportationInfo(Row row, int[] okList, int[]? lan
 
     /// <summary>Seen on the map while the party is elsewhere.</summary>
     public bool IsSymbol => SymbolTable.Contains(Kind);
+    public bool IsSailing => Kind is TransportationType.Ship or TransportationType.Submarine;
 
     /// <summary>Got on and off by walking.</summary>
     public bool IsSeamless => SeamlessTable.Contains(Kind);

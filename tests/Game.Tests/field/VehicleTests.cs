@@ -76,8 +76,10 @@ public sealed class VehicleTests : IDisposable
         field.Walk(1, 0);
         Settle();
         Assert.Equal((shore + new Vector2(1, 0), ferry, false), (Place, Vehicle, BodyOf(ferry).Active));
+        Assert.InRange(Player.VisualParent!.WorldPlace.X, 5, 9); // her hull keeps off the grass
 
         field.Walk(2, 0);
+        Assert.InRange(Player.VisualParent!.WorldPlace.X, -3, 3);
         field.Walk(-2, 0);
         Assert.Equal((shore + new Vector2(1, 0), ferry), (Place, Vehicle));
         field.Walk(-1, 0);

@@ -19,6 +19,9 @@ sealed class Board(int width, int height, bool lifts = false) : IPaintedMap
         public Picture[] Frames => frames;
         public bool IsWater { get; init; }
 
+        /// <summary>From above one sees how it leans with the current.</summary>
+        public bool Sways { get; init; }
+
         /// <summary>A standing thing in three: its shadow on the ground, the row that figures can stand before, and what covers those behind it.</summary>
         internal (Stamp Shadow, Stamp Foot, Stamp Top)? Parts;
 
@@ -39,11 +42,12 @@ sealed class Board(int width, int height, bool lifts = false) : IPaintedMap
     public int MillisPerFrame => 220;
 
     /// <summary>What stands on the ground, by the lower left pixel of its picture. Only shadows stay on the ground.</summary>
-    public List<(Picture Picture, int X, int Y)> Lifted { get; } = [];
+    public List<Standing> Lifted { get; } = [];
 
     /// <summary>The same land with all that stands taken off.</summary>
     public IPaintedMap? Above { get; init; }
-    IReadOnlyList<(Picture, int, int)> IPaintedMap.Stands => Lifted;
+    IReadOnlyList<Standing> IPaintedMap.Stands => Lifted;
+    public IReadOnlyDictionary<string, float> WaterLook { get; init; } = new Dictionary<string, float>();
 
     /// <summary>Lays a picture over what lies there already, at a pixel.</summary>
     public void Lay(Stamp stamp, int x, int y, string floor = "ground") => Put(stamp, x, y, laid++, floor);
@@ -58,7 +62,7 @@ sealed class Board(int width, int height, bool lifts = false) : IPaintedMap
         Put(shadow, px, py, depth - 1, "ground");
         if (lifts)
         {
-            Lifted.Add((stamp.Solid ??= Upright(stamp.Frames[0]), px, (y + 1) * Size));
+            Lifted.Add(new(stamp.Solid ??= Upright(stamp.Frames[0]), px, (y + 1) * Size, stamp.Sways));
             return;
         }
         Put(foot, px, py, depth, "ground");

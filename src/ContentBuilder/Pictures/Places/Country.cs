@@ -21,25 +21,24 @@ sealed class Country : IPainter
         Grounds.Marked('i'),
     ]);
     readonly Rims coast = new(6, 4, (m, v, f) => Grounds.Sea(m, v, f, "ponwm", 'u', 's'), isWater: true),
-        deep = new(6, 1, Grounds.Deep, isWater: true),
-        dunes = new(4, 1, (m, v, _) => Heights.Dunes(m, v));
-    readonly Rims marsh = new(3, 1, (m, v, _) => Heights.Marsh(m, v)),
+        dunes = new(9, 1, (m, v, _) => Heights.Dunes(m, v), period: 64);
+    readonly Rims marsh = new(7, 1, (m, v, _) => Heights.Marsh(m, v), period: 64),
         paper = new(3, 1, (m, v, _) => Heights.Paper(m, v));
 
-    // Meadows are not one colour from the air; whoever walks sees where the grass is longer.
-    readonly Board.Stamp[] longGrass = Stamps(
-        new[]
-        {
-            "................\n..v.v.......h...\n...vhv.....vhv..\n................\n................\n.......v.v......\n........vhv.....\n................\n................\n..h..........v.v\n.vhv..........hv",
-            "................\n................\n......v.v.......\n.....vhv........\n................\n................\n............v.v.\n.v.v.........vhv\n..vhv...........\n................\n................\n.......h........\n......vhv.......",
-            "................\n.........j.j....\n..v.v.....v.....\n...vhv..........\n................\n................\n................\n.........v.v....\n..j.j.....vhv...\n...v............",
-        }.Select(Picture.Text)
+    // Meadows are not one colour: here the grass is longer, there it is hay.
+    readonly Contour shade = Veil('-'),
+        sun = Veil('+');
+
+    static Contour Veil(char veil) => new(Stamps([new Picture(16, 16, veil)]), veil);
+
+    readonly Contour deep = new(
+        [.. Enumerable.Range(0, 6).Select(v => new Board.Stamp(Grounds.Deep(Rim.Full, v, v)) { IsWater = true })],
+        'm',
+        'w'
     );
-    readonly Rims shade = new(3, 1, (m, v, _) => Picture.Paint(16, 16, (x, y) => Rim.Depth(m, x, y, v) < 0 ? Palette.Clear : '-'));
-    readonly Board.Stamp[] river = Stamps(
-            Enumerable.Range(0, 48).Select(i => Heights.Line(i % 16, i / 16, "onh", 1.2, 2.6, 3.5, spring: 2.6))
-        ),
-        road = Stamps(Enumerable.Range(0, 48).Select(i => Heights.Line(i % 16, i / 16, "utv", .9, 1.7, 2.3)));
+
+    readonly Board.Stamp[] river = Stamps(Enumerable.Range(0, 48).Select(i => Heights.Stream(i % 16, i / 16, spring: 2.6))),
+        road = Stamps(Enumerable.Range(0, 48).Select(i => Heights.Road(i % 16, i / 16)));
 
     // Three sizes, and low ridges between them; snow lies on the highest alone.
     readonly Dictionary<char, Board.Stamp[]> peaks = new()
@@ -77,17 +76,28 @@ sealed class Country : IPainter
         var surface = new Surface(map, legend, "ground");
         var above = new Board(surface.Width, surface.Height, lifts: true);
         var board = new Board(surface.Width, surface.Height) { Above = above };
-        Paint(above, surface, things, isAbove: true);
-        Paint(board, surface, things, isAbove: false);
+        var strewn = new Strewn(map, surface);
+        Paint(above, surface, things, strewn, isAbove: true);
+        Paint(board, surface, things, strewn, isAbove: false);
         return board;
     }
 
-    void Paint(Board board, Surface surface, Things things, bool isAbove)
+    void Paint(Board board, Surface surface, Things things, Strewn strewn, bool isAbove)
     {
         string At(int x, int y) => surface[x, y]?.Name ?? "sea";
         bool Wet(int x, int y) => At(x, y) == "sea";
         int Sides(int x, int y, Func<string, bool> same) =>
             (same(At(x, y - 1)) ? 1 : 0) | (same(At(x + 1, y)) ? 2 : 0) | (same(At(x, y + 1)) ? 4 : 0) | (same(At(x - 1, y)) ? 8 : 0);
+        var goals = surface.Things.SelectMany(t => Enumerable.Range(t.X, t.Entry.Width).Select(x => (x, t.Y))).ToHashSet();
+        int Goals(int x, int y)
+        {
+            bool Is(int dx, int dy) => goals.Contains((x + dx, y + dy)) || At(x + dx, y + dy) == "mountain";
+            return Is(0, -1) ? 1
+                : Is(1, 0) ? 2
+                : Is(-1, 0) ? 8
+                : Is(0, 1) ? 4
+                : 0;
+        }
         var hills = Stamps([things.Find("hill_1")!, things.Find("hill_2")!]);
         Board.Stamp mouth = new(things.Find("river_mouth")!),
             bridge = new(things.Find("land_bridge")!),
@@ -100,26 +110,18 @@ sealed class Country : IPainter
         dunes.Lay(board, (x, y) => At(x, y) == "dunes");
         marsh.Lay(board, (x, y) => At(x, y) == "marsh");
         paper.Lay(board, (x, y) => At(x, y) == "paper");
-        bool IsLush(int x, int y) =>
-            At(x, y) is not "dunes"
-            && Math.Sin(x * .23 + y * .15)
-                + Math.Sin(y * .31 - x * .19 + 2)
-                + .6 * Math.Sin(x * .51 + y * .45)
-                + .3 * Math.Sin(x * 1.07 - y * .89)
-                > 1.1;
+        bool IsMeadow(int x, int y) => At(x, y) is not ("sea" or "dunes" or "marsh" or "paper");
+        double Grass(int x, int y) => Swell.At(x, y, 21, 50) + .3 * Swell.At(x, y, 6, 51);
+        shade.Lay(board, (x, y) => Grass(x, y) - .14, IsMeadow);
+        sun.Lay(board, (x, y) => -.34 - Grass(x, y), IsMeadow);
         if (isAbove)
         {
-            shade.Lay(board, (x, y) => IsLush(x, y));
             floor.Lay(board, (x, y) => At(x, y) == "wood");
             scree.Lay(board, (x, y) => At(x, y) == "mountain");
         }
-        else
-            for (int y = 0; y < board.Height; y++)
-            for (int x = 0; x < board.Width; x++)
-                if (At(x, y) == "plain" && IsLush(x, y))
-                    board.Lay(longGrass[Chance(x, y) % longGrass.Length], x * 16, y * 16);
+        var depths = new Depths(board.Width, board.Height, Wet);
         coast.Lay(board, (x, y) => Wet(x, y));
-        deep.Lay(board, (x, y) => Rims.IsOffshore(Wet, x, y));
+        deep.Lay(board, depths.At, (x, y) => Wet(x, y) && Rim.Around.All(o => Wet(x + o.X, y + o.Y)));
         for (int y = 0; y < board.Height; y++)
         for (int x = 0; x < board.Width; x++)
         {
@@ -142,7 +144,13 @@ sealed class Country : IPainter
             if (name == "sea" && At(x, y - 1) == "river")
                 board.Lay(mouth, x * 16, y * 16);
             if (name == "road")
-                board.Lay(road[Sides(x, y, n => n is "road" or "bridge") + line], x * 16, y * 16);
+            {
+                int sides = Sides(x, y, n => n is "road" or "bridge");
+                // A road that ends leads to something.
+                if (sides is 1 or 2 or 4 or 8)
+                    sides |= Goals(x, y) & ~sides;
+                board.Lay(road[sides + line], x * 16, y * 16);
+            }
             if (name == "bridge")
                 board.Lay(bridge, x * 16, y * 16);
             if (name == "mountain")
@@ -154,11 +162,13 @@ sealed class Country : IPainter
                 if (peaks.TryGetValue(size, out var some))
                     board.Stand(some[chance % some.Length], x - 1, y);
             }
-            if (name == "wood")
+            // Its crowns would hide a road behind it.
+            if (name == "wood" && At(x, y - 1) is not ("road" or "bridge"))
                 board.Stand(woods[chance % woods.Length], x - 1, y);
             if (name == "hills")
                 board.Lay(hills[chance % hills.Length], x * 16, y * 16);
         }
+        strewn.Lay(board);
         board.Furnish(surface, things);
     }
 

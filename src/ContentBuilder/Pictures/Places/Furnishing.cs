@@ -5,6 +5,8 @@ namespace ContentBuilder.Pictures.Places;
 /// <summary>Puts on a board what the legend calls things.</summary>
 static class Furnishing
 {
+    const int wide = 100 * 100;
+
     static readonly Dictionary<string, Func<int, Picture>> joined = new()
     {
         ["fence"] = Joined.Fence,
@@ -26,7 +28,9 @@ static class Furnishing
     {
         var stamps = new Dictionary<string, Board.Stamp>();
         var places = surface.Things.ToLookup(t => (t.X, t.Y), t => t.Entry.Name);
-        foreach (var (entry, x, y) in surface.Things)
+        int Size(string name) => things.Find(name) is { } picture ? picture.Width * picture.Height : 0;
+        bool IsWide(Surface.Thing thing) => thing.Entry.Words.ContainsKey("flat") && Size(thing.Entry.Name) > wide;
+        foreach (var (entry, x, y) in surface.Things.OrderByDescending(IsWide)) // what lies on a wide pattern is laid later
         {
             string name = entry.Words.GetValueOrDefault("picture") ?? entry.Name,
                 key = name;

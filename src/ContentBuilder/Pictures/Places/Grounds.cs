@@ -195,6 +195,41 @@ static class Grounds
             : 'x';
     });
 
+    /// <summary>The middle of a market: stones in rings around a lamp, with a star of sandstone.</summary>
+    public static Picture Round(int width, int height) => Picture.Paint(width, height, (x, y) =>
+        {
+            const int ring = 8;
+            double dx = x + .5 - width / 2.0,
+                dy = y + .5 - height / 2.0,
+                far = Math.Sqrt(dx * dx + dy * dy),
+                turn = (Math.Atan2(dy, dx) / (2 * Math.PI) + 1) % 1;
+            int row = (int)(far / ring),
+                last = height / 2 / ring - 1;
+            if (row > last)
+                return Palette.Clear;
+            // Eight points, every second one shorter; each has a light side and a dark one.
+            double beside = ((turn * 8 + .5) % 1 - .5) * far * Math.PI / 4;
+            bool isLong = (int)(turn * 8 + .5) % 2 == 0;
+            if (Math.Abs(beside) < (isLong ? 11 - far * .2 : 9 - far * .22))
+                return Math.Abs(beside) < .5 || far % ring < 1 ? 's'
+                    : beside < 0 ? 'u'
+                    : 't';
+            int stones = Math.Max(1, (int)Math.Round(row * 2 * Math.PI * ring / 13 / 8)) * 8;
+            double along = turn * stones + row % 2 * .5;
+            if (far % ring < 1 || along % 1 * 2 * Math.PI * far / stones < 1)
+                return '2';
+            bool isLit = far % ring > ring - 1.2 ? dx + dy < 0 : far % ring < 2.2 && dx + dy > 0;
+            return row == last
+                ? isLit
+                    ? '5'
+                    : '4'
+                : isLit
+                    ? '4'
+                    : Hash(row, (int)along, 6) % 5 == 0
+                        ? 'x'
+                        : '3';
+        });
+
     /// <summary>Curb stones on the sides without neighbour (bits N E S W).</summary>
     public static Picture Curb(int sides) => Picture.Paint(16, 16, (x, y) =>
         {

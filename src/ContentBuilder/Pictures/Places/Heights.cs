@@ -6,28 +6,55 @@ static class Heights
     public static Picture Dunes(int m, int v)
     {
         var p = Grounds.Patch(m, v, 'u', 'S', 'v');
-        if (m == Rim.Full && v > 0)
-            p.Draw(
-                Picture.Text(
-                    v == 1 ? "..eee...\n.euuSSS.\ne...uuSS"
-                    : v == 2 ? ".ee..\neuSSS"
-                    : ".SSS..\nS...SS"
-                ),
-                v * 3 - 1,
-                v * 4 - 1
-            );
+        if (m == Rim.Full)
+            foreach (var (mark, x, y) in dunes[v])
+                p.Draw(Picture.Text(mark), x, y);
         return p;
     }
 
-    /// <summary>Wet meadow: reeds and small mirrors of water.</summary>
+    const string crest = "...eeeee....\n.eeuuuSSSee.\ne......uuSSS",
+        ridge = ".eee...\neuuSSS.\n....uSS",
+        ripples = "SSSS..SSS\n.........\n..SSSSS..",
+        grass = "..v..\nv.vv.\n.vvhv",
+        pebbles = "St..\n..Se";
+    static readonly (string Mark, int X, int Y)[][] dunes =
+    [
+        [],
+        [(crest, 2, 4)],
+        [(ripples, 4, 8)],
+        [],
+        [(ridge, 7, 3), (pebbles, 2, 11)],
+        [(ridge, 1, 9)],
+        [],
+        [(grass, 8, 5)],
+        [(ripples, 2, 2), (ridge, 6, 10)],
+    ];
+
+    /// <summary>Wet meadow: reeds and mirrors of water, and much between them that is neither.</summary>
     public static Picture Marsh(int m, int v)
     {
         var p = Grounds.Patch(m, v, 'v', 'y', 'h');
         if (m == Rim.Full)
-            p.Draw(Picture.Text(v == 0 ? ".g..\ngh.g\n.gg." : ".ooo.\nonnno\n.ooo."), 3 + v * 3, 3 + v * 2)
-                .Draw(Picture.Text("g.g\nhg."), 10 - v * 4, 10);
+            foreach (var (mark, x, y) in marshes[v])
+                p.Draw(Picture.Text(mark), x, y);
         return p;
     }
+
+    const string reeds = "g..g..\ngg.g.g\n.ggggh",
+        reed = "..g\ng.g\ngg.",
+        puddle = "..oooo..\n.onnnnoo\nonnppnno\n.oonnoo.",
+        mirror = "...ooooooo..\n.oonnnnnnnoo\nonnnnppnnnno\nonnnnnnnnnoo\n.oonnnnnoo..\n...ooooo....",
+        moss = "yy.yyy\n.yyyy.";
+    static readonly (string Mark, int X, int Y)[][] marshes =
+    [
+        [],
+        [(mirror, 2, 5), (reed, 12, 3)],
+        [(reeds, 3, 4)],
+        [(moss, 5, 9)],
+        [(puddle, 6, 8), (reeds, 1, 3)],
+        [(reed, 9, 9), (moss, 2, 3)],
+        [],
+    ];
 
     /// <summary>Land whose name is gone: bare paper with a hem of ink.</summary>
     public static Picture Paper(int m, int v)
@@ -38,52 +65,75 @@ static class Heights
         return p;
     }
 
-    /// <summary>A stream or a road: distance to the curve through the open sides (bits N E S W). It wanders, but meets each side in the middle.</summary>
+    /// <summary>How a stream looks across.</summary>
     /// <param name="spring">How much wider it is where it begins.</param>
-    public static Picture Line(int n, int variant, string ramp, double core, double body, double bank, double spring = 0) =>
-        Picture.Paint(16, 16, (x, y) =>
+    public static Picture Stream(int n, int variant, double spring) =>
+        Picture.Paint(16, 16, (x, y) => Across(n, variant, x, y, spring) switch
+            {
+                < 1.2 => 'o',
+                < 2.6 => 'n',
+                < 3.5 => 'h',
+                _ => '.',
+            });
+
+    /// <summary>Trodden earth: worn in the middle, with stones, and grass that grows into it from both sides.</summary>
+    public static Picture Road(int n, int variant) => Picture.Paint(16, 16, (x, y) =>
         {
-            double u = x + .5,
-                v = y + .5,
-                d = 99;
-            double Arc(double cx, double cy) => Math.Abs(Math.Sqrt((u - cx) * (u - cx) + (v - cy) * (v - cy)) - 8);
-            double Wander(double t) =>
-                variant switch
-                {
-                    0 => 1.4,
-                    1 => -1.5,
-                    _ => .3,
-                } * Math.Sin(t / 16 * Math.PI * 2)
-                + (variant == 2 ? 1.1 * Math.Sin(t / 16 * Math.PI) : 0);
-            double bend = Wander(v),
-                sway = Wander(u);
-            if ((n & 5) == 5)
-                d = Math.Min(d, Math.Abs(u - 8 - bend));
-            if ((n & 10) == 10)
-                d = Math.Min(d, Math.Abs(v - 8 - sway));
-            if ((n & 3) == 3)
-                d = Math.Min(d, Arc(16, 0));
-            if ((n & 6) == 6)
-                d = Math.Min(d, Arc(16, 16));
-            if ((n & 12) == 12)
-                d = Math.Min(d, Arc(0, 16));
-            if ((n & 9) == 9)
-                d = Math.Min(d, Arc(0, 0));
-            if (n is 1)
-                d = v < 9 ? Math.Abs(u - 8) : 99;
-            if (n is 4)
-                d = v > 7 ? Math.Abs(u - 8) : 99;
-            if (n is 2)
-                d = u > 7 ? Math.Abs(v - 8) : 99;
-            if (n is 8)
-                d = u < 9 ? Math.Abs(v - 8) : 99;
-            if (n is 1 or 2 or 4 or 8)
-                d = Math.Min(d, Math.Sqrt((u - 8) * (u - 8) + (v - 8) * (v - 8) * 1.4) - spring);
-            return d < core ? ramp[0]
-                : d < body ? ramp[1]
-                : d < bank ? ramp[2]
+            double d = Across(n, variant, x, y, 0),
+                blade = "0120210010210201"[(x + y * 3 + variant * 5) & 15] - '0';
+            int stone = Grounds.Hash(x, y, 70 + variant) % 13;
+            return d < 2.2 - blade * .3
+                    ? (
+                        stone == 0 ? 't'
+                        : d < 1 && stone < 7 ? 'u'
+                        : 'S'
+                    )
+                : d < 2.9 - blade * .3 ? 't'
+                : d < 3.4 + blade * .25 ? 'v'
                 : '.';
         });
+
+    /// <summary>How far a pixel lies from the curve through the open sides (bits N E S W). It wanders, but meets each side in the middle.</summary>
+    static double Across(int n, int variant, int x, int y, double spring)
+    {
+        double u = x + .5,
+            v = y + .5,
+            d = 99;
+        double Arc(double cx, double cy) => Math.Abs(Math.Sqrt((u - cx) * (u - cx) + (v - cy) * (v - cy)) - 8);
+        double Wander(double t) =>
+            variant switch
+            {
+                0 => 1.4,
+                1 => -1.5,
+                _ => .3,
+            } * Math.Sin(t / 16 * Math.PI * 2)
+            + (variant == 2 ? 1.1 * Math.Sin(t / 16 * Math.PI) : 0);
+        double bend = Wander(v),
+            sway = Wander(u);
+        if ((n & 5) == 5)
+            d = Math.Min(d, Math.Abs(u - 8 - bend));
+        if ((n & 10) == 10)
+            d = Math.Min(d, Math.Abs(v - 8 - sway));
+        if ((n & 3) == 3)
+            d = Math.Min(d, Arc(16, 0));
+        if ((n & 6) == 6)
+            d = Math.Min(d, Arc(16, 16));
+        if ((n & 12) == 12)
+            d = Math.Min(d, Arc(0, 16));
+        if ((n & 9) == 9)
+            d = Math.Min(d, Arc(0, 0));
+        if (n is 1)
+            d = v < 9 ? Math.Abs(u - 8) : 99;
+        if (n is 4)
+            d = v > 7 ? Math.Abs(u - 8) : 99;
+        if (n is 2)
+            d = u > 7 ? Math.Abs(v - 8) : 99;
+        if (n is 8)
+            d = u < 9 ? Math.Abs(v - 8) : 99;
+        if (n is 1 or 2 or 4 or 8)
+            d = Math.Min(d, Math.Sqrt((u - 8) * (u - 8) + (v - 8) * (v - 8) * 1.4) - spring);
+        return d;
+    }
 
     /// <summary>A peak on three cells: a crooked ridge parts light from shade, snow follows the ridge.</summary>
     public static Picture Peak(int h, int half, int seed, int width = 48, int height = 32)

@@ -4,13 +4,15 @@ namespace ContentBuilder.Pictures.Places;
 sealed class Rims
 {
     readonly Board.Stamp[,] all;
-    readonly int variants;
+    readonly int variants,
+        period;
 
     /// <param name="variants">Of the full ground; rims have three.</param>
     /// <param name="paint">By mask, variant, frame.</param>
-    public Rims(int variants, int frames, Func<int, int, int, Picture> paint, bool isWater = false)
+    /// <param name="period">The variants come again after so many cells, a power of two; moving ones soon, since each of their cells is many tiles.</param>
+    public Rims(int variants, int frames, Func<int, int, int, Picture> paint, bool isWater = false, int period = 8)
     {
-        (all, this.variants) = (new Board.Stamp[16, Math.Max(3, variants)], variants);
+        (all, this.variants, this.period) = (new Board.Stamp[16, Math.Max(3, variants)], variants, period);
         for (int mask = 1; mask <= Rim.Full; mask++)
         for (int v = 0; v < (mask == Rim.Full ? variants : 3); v++)
             all[mask, v] = new([.. Enumerable.Range(0, frames).Select(f => paint(mask, v, f))]) { IsWater = isWater };
@@ -41,7 +43,11 @@ sealed class Rims
             int mask = Rim.Mask(has, x, y);
             if (mask == 0 || mask == Rim.Full && full?.Invoke(x, y) == false)
                 continue;
-            board.Lay(all[mask, Grounds.Hash(x & 7, y & 7, 1) % (mask == Rim.Full ? variants : 3)], x * 16 + 8, y * 16 + 8);
+            board.Lay(
+                all[mask, Grounds.Hash(x & period - 1, y & period - 1, 1) % (mask == Rim.Full ? variants : 3)],
+                x * 16 + 8,
+                y * 16 + 8
+            );
         }
     }
 }

@@ -23,6 +23,14 @@ sealed class Rooms : IPainter
     readonly Board.Stamp daylight = new(
         Picture.Paint(32, 32, (x, y) => x - y / 2 is > 1 and < 12 && x - y / 2 != 6 && y is > 3 and < 27 && y != 15 ? '+' : Palette.Clear)
     );
+
+    /// <summary>What a fire throws on the floor: half as far as it shines at night, and frayed.</summary>
+    static Board.Stamp Firelight(int far) => new(Picture.Paint(far, far / 2, (x, y) =>
+            {
+                double away = Math.Sqrt(Math.Pow((x + .5) * 2 / far - 1, 2) + Math.Pow((y + .5) * 2 / far, 2));
+                return away < .72 || away < .86 && (x + y) % 2 == 0 || away < 1 && x % 2 == 0 && y % 2 == 0 ? '*' : Palette.Clear;
+            }));
+
     readonly Board.Stamp[] mats = [.. Enumerable.Range(0, 4).Select(i => new Board.Stamp(Mat((i & 1) == 0, (i & 2) == 0)))];
     readonly Board.Stamp wallShadow = new(new Picture(16, 3, '_'));
 
@@ -66,6 +74,14 @@ sealed class Rooms : IPainter
         foreach (var (entry, x, y) in surface.Things)
             if (entry.Words.ContainsKey("daylight") && !IsWall(x + 1, y + 2)) // it falls to the right
                 board.Lay(daylight, x * 16, (y + 1) * 16);
+        foreach (var (entry, x, y) in surface.Things)
+            if (
+                !entry.Words.ContainsKey("flat")
+                && entry.Words.TryGetValue("light", out string? far)
+                && int.Parse(far) is var reach
+                && !IsWall(x, y + 1)
+            )
+                board.Lay(Firelight(reach), x * 16 + 8 * entry.Width - reach / 2, (y + 1) * 16);
         foreach (var o in map.Objects.Where(o => o.Kind == "exit"))
         {
             bool Beside(int dx) => map.Objects.Exists(other => other.Kind == "exit" && (other.X, other.Y) == (o.X + dx, o.Y));

@@ -2,68 +2,190 @@ using ContentBuilder.Maps;
 
 namespace ContentBuilder.Pictures.Places;
 
-/// <summary>The floor of the sea: sand in long ripples, over which the light of the waves wanders. Everything is one blue, but for lamps.</summary>
+/// <summary>
+/// The floor of the sea: sand in patches and ripples, hollows that grow darker away from the rock, weed that sways, and what somebody has lost. Everything is one
+/// blue, but for lamps. The light of the waves wanders over it while one plays, as over the ground of all water.
+/// </summary>
 sealed class Seabed : IPainter
 {
-    const int period = 8,
-        frames = 6;
     const string blues = "Klmwn";
 
     public string Look => "deep";
     public bool IsSeenFromAbove => true;
 
-    readonly Board.Stamp[] sand =
-    [
-        .. Enumerable
-            .Range(0, period * period)
-            .Select(i => new Board.Stamp([.. Enumerable.Range(0, frames).Select(f => Sand(i % period * 16, i / period * 16, f))])),
-    ];
-    readonly Rims rock = new(3, 1, (m, v, _) => Grounds.Patch(m, v, 'l', 'K', 'l'));
-    readonly Board.Stamp[] kelp =
-    [
-        .. new[] { "..n..\n..w.n\nn.mw.\nwm.m.\n.mmm.\n..ml.\n.lm..\n..l..", ".n...\n.w.n.\n.mmw.\nnm.m.\n.mlm.\n..ml.\n.ll.." }.Select(
-            rows => new Board.Stamp(Picture.Text(rows).Outlined('l'))
-        ),
-    ];
+    static Board.Stamp[] Ground(params Picture[] pictures) => [.. pictures.Select(p => new Board.Stamp(p) { IsWater = true })];
 
-    /// <summary>It repeats every eight cells.</summary>
-    static Picture Sand(int left, int top, int frame) => Picture.Paint(16, 16, (px, py) =>
+    readonly Board.Stamp[] plain = Ground(
+        Grounds.Marked('m'),
+        Grounds.Marked('m', ("ww", 4, 5)),
+        Grounds.Marked('m', ("l.l\n.l.", 9, 8)),
+        Grounds.Marked('m'),
+        Grounds.Marked('m', ("www\n...w", 8, 11), ("ll", 2, 3)),
+        Grounds.Marked('m')
+    );
+
+    // Ripples run on from cell to cell, and repeat after eight.
+    readonly Board.Stamp[] ripples =
+    [
+        .. Enumerable.Range(0, period * period).Select(i => new Board.Stamp(Ripple(i % period * 16, i / period * 16)) { IsWater = true }),
+    ];
+    const int period = 8;
+
+    readonly Contour sand =
+            new(
+                Ground(new Picture(16, 16, 'w'), Grounds.Marked('w', ("nnn", 5, 6)), Grounds.Marked('w', ("n", 11, 4), ("mm", 3, 11))),
+                'w'
+            ),
+        hollow = new([new(new Picture(16, 16, '-'))], '-'),
+        abyss = new([new(new Picture(16, 16, '_'))], '_');
+    readonly Rims rock = new(6, 1, Reef);
+
+    /// <summary>What is land above: its edge catches some light, then it is lost in the dark.</summary>
+    static Picture Reef(int m, int v, int frame)
+    {
+        var p = Picture.Paint(16, 16, (x, y) => Rim.Depth(m, x, y, v) switch
+            {
+                < -1 => Palette.Clear,
+                < 0 => 'l',
+                < 1.5 => Rim.Down(m, x, y) < -.2 ? 'K' : 'w',
+                < 3 => 'm',
+                _ => 'l',
+            });
+        return m == Rim.Full && v < 3 ? p.Draw(Picture.Text(crags[v]), 2 + v * 3, 3 + v * 2) : p;
+    }
+
+    static readonly string[] crags = ["..mmm...\n.mKKKmm.\nKK....KK", ".mm..\nmKKm.\n...KK", "...mm\nmmmK.\nKK..."];
+
+    static Picture Ripple(int left, int top) => Picture.Paint(16, 16, (px, py) =>
         {
             const double whole = 2 * Math.PI / (period * 16);
             double x = (left + px) * whole,
-                y = (top + py) * whole,
-                time = frame * 2 * Math.PI / frames;
-            double ripple = Math.Sin(9 * y + 2.2 * Math.Sin(x)),
-                net = Math.Abs(
-                    Math.Sin(x + 1.4 * Math.Sin(y) + .35 * Math.Sin(time)) + Math.Sin(y + 1.3 * Math.Sin(x) + .35 * Math.Cos(time))
-                );
-            return net < .03 ? 'n'
-                : net < .08 || ripple > .86 ? 'w'
-                : 'm';
+                y = (top + py) * whole;
+            double ripple = Math.Sin(11 * y + 2.2 * Math.Sin(x) + Math.Sin(3 * x + 1)),
+                broken = Math.Sin(5 * x + 2 * Math.Sin(2 * y)) + Math.Sin(3 * y - 2 * x);
+            return ripple > .84 && broken > -.4 ? 'w' : 'm';
         });
+
+    static Board.Stamp Weed(int height, int blades, int seed)
+    {
+        var p = new Picture(48, 48);
+        for (int i = 0; i < blades; i++)
+        {
+            int tall = height - (i * 5 + seed * 3) % 7,
+                bottom = 44 - (i + seed) % 3;
+            double foot = 22 + seed % 3 * 2 + (i - (blades - 1) / 2.0) * 3.4;
+            for (int t = 0; t < tall; t++)
+            {
+                int x = (int)Math.Round(foot + Math.Sin(t * .38 + i * 1.3 + seed) * t * .11);
+                p[x, bottom - t] = t > tall * .7 ? '8' : '7';
+                if (t % 4 != 3 && t < tall - 1)
+                    p[x + (t / 4 + i) % 2 * 2 - 1, bottom - t] = t > tall * .5 ? '7' : '6';
+            }
+        }
+        return new(p.Enclosed('l')) { Sways = true };
+    }
+
+    readonly Board.Stamp[] weeds = [Weed(17, 3, 1), Weed(12, 4, 2), Weed(21, 3, 3), Weed(9, 2, 4), Weed(15, 5, 5), Weed(19, 4, 6)];
+
+    static readonly string[] stones = ["boulder", "small_rock", "coral", "urchin", "sea_rock", "field_stone"],
+        lost =
+
+        [
+            "anchor",
+            "boat",
+            "barrel",
+            "crate",
+            "tea_chair",
+            "globe",
+            "bench",
+            "lantern",
+            "crab_pot",
+            "handcart",
+            "bell_on_floor",
+            "bollard",
+            "beached_boat",
+            "telescope",
+            "stove",
+            "buoy",
+        ];
 
     public IPaintedMap Paint(MapFile map, Legend legend, Things things)
     {
         var surface = new Surface(map, legend, "ground");
         var above = new Board(surface.Width, surface.Height, lifts: true);
-        var board = new Board(surface.Width, surface.Height) { Above = above };
-        Paint(above, surface, things);
-        Paint(board, surface, things);
+        var board = new Board(surface.Width, surface.Height)
+        {
+            Above = above,
+            WaterLook = new Dictionary<string, float>
+            {
+                ["water_blend_ratio"] = 0,
+                ["noise_magnification"] = 1.6f,
+                ["condensing_pattern_scale"] = 11,
+                ["condensing_pattern_speed"] = .8f,
+                ["condensing_pattern_intensity"] = .24f,
+                ["highlight_intensity"] = 0,
+                ["reflection_intensity"] = .16f,
+            },
+        };
+        var strewn = Strew(map, surface, things).ToArray();
+        Paint(above, surface, things, strewn);
+        Paint(board, surface, things, strewn);
         return board;
     }
 
-    void Paint(Board board, Surface surface, Things things)
+    void Paint(Board board, Surface surface, Things things, (Board.Stamp Stamp, int X, int Y)[] strewn)
     {
+        bool IsRock(int x, int y) => surface[x, y]?.Name == "rock";
         for (int y = 0; y < board.Height; y++)
         for (int x = 0; x < board.Width; x++)
-            board.Lay(sand[x % period + y % period * period], x * 16, y * 16);
-        rock.Lay(board, (x, y) => surface[x, y]?.Name == "rock");
+            board.Lay(plain[Grounds.Hash(x, y, 70) % plain.Length], x * 16, y * 16);
         for (int y = 0; y < board.Height; y++)
         for (int x = 0; x < board.Width; x++)
-            if (surface[x, y]?.Name == "kelp")
-                board.Stand(kelp[Grounds.Hash(x & 7, y & 7) % kelp.Length], x, y);
+            if (Swell.At(x, y, 16, 71) + .3 * Swell.At(x, y, 4, 72) > 0)
+                board.Lay(ripples[x % period + y % period * period], x * 16, y * 16);
+        var depths = new Depths(board.Width, board.Height, (x, y) => !IsRock(x, y));
+        double Far(int x, int y) => depths.At(x, y) * .5 + 3 * Swell.At(x, y, 24, 73);
+        sand.Lay(board, (x, y) => Swell.At(x, y, 13, 74) + .35 * Swell.At(x, y, 5, 75) - .42, (x, y) => !IsRock(x, y));
+        hollow.Lay(board, (x, y) => Far(x, y) - 1.2, (_, _) => true);
+        abyss.Lay(board, (x, y) => Far(x, y) - 3.6, (_, _) => true);
+        rock.Lay(board, (x, y) => IsRock(x, y));
+        foreach (var (stamp, x, y) in strewn)
+            board.Stand(stamp, x - 1, y);
         board.Furnish(surface, things);
     }
+
+    /// <summary>Weed in groves, stones, and rarely something that fell from a ship. The bell passes over all of it.</summary>
+    IEnumerable<(Board.Stamp, int, int)> Strew(MapFile map, Surface surface, Things things)
+    {
+        Board.Stamp[] Sunk(string[] names) =>
+            [
+                .. names
+                    .Select(things.Find)
+                    .OfType<Picture>()
+                    .Select(p => new Board.Stamp(new Picture(48, 48).Draw(Sunken(p), 24 - p.Width / 2, 46 - p.Height))),
+            ];
+        Board.Stamp[] rocks = Sunk(stones),
+            finds = Sunk(lost);
+        var kept = map.Objects.SelectMany(o => Enumerable.Range(0, 25).Select(i => (o.X + i % 5 - 2, o.Y + i / 5 - 2))).ToHashSet();
+        for (int y = 1; y < surface.Height - 1; y++)
+        for (int x = 1; x < surface.Width - 1; x++)
+        {
+            string? name = surface[x, y]?.Name;
+            if (name == "rock" || kept.Contains((x, y)))
+                continue;
+            int chance = Grounds.Hash(x, y, 76) % 1000,
+                kind = Grounds.Hash(x, y, 77);
+            double grove = Swell.At(x, y, 11, 78) + .3 * Swell.At(x, y, 4, 79);
+            if (name == "kelp" || chance < 500 * (grove - .25))
+                yield return (weeds[kind % weeds.Length], x, y);
+            else if (chance > 978)
+                yield return (rocks[kind % rocks.Length], x, y);
+            else if (chance > 970)
+                yield return (finds[kind % finds.Length], x, y);
+        }
+    }
+
+    static Picture Sunken(Picture p) => p.Map((_, _, c) => Palette.Alpha(c) < 255 ? Palette.Clear : Blue(c));
 
     /// <summary>What the sea has taken. Somebody is at home behind every pane.</summary>
     public static Picture Drowned(Picture p) =>

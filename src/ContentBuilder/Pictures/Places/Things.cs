@@ -19,6 +19,7 @@ sealed class Things
         made["oak"] = () => Plants.Tree("fghij", 0);
         made["beech"] = () => Plants.Tree("fghij", 1);
         made["maple"] = () => Plants.Tree("ABCDE", 1);
+        made["market_ring"] = () => Grounds.Round(160, 144);
         made["pine"] = Plants.Pine;
         made["bush"] = () => Plants.Bush("fghij");
         foreach (
@@ -48,6 +49,9 @@ sealed class Things
         )
             made[$"drowned_{name}"] = () => Ink.Drowned(Find($"draft_{name}")!, reached);
         made["land_mount"] = () => Heights.Peak(58, 40, 2, 96, 64);
+        made["land_field"] = () => Acres.Paint(48, 32, 1);
+        made["land_acre"] = () => Acres.Paint(64, 32, 4);
+        made["land_garden"] = () => Acres.Paint(32, 32, 3);
         made["drowned_town"] = () => Seabed.Drowned(Find("land_bellhithe")!);
         made["sunken_stone"] = () => Rock.Spike(16, "Klmwn");
         made["spike"] = () => Rock.Spike(16, "K1234");

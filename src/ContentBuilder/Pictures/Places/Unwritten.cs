@@ -82,8 +82,7 @@ sealed class Unwritten : IPaintedMap
 
     /// <summary>From above, too, nothing stands there any more.</summary>
     public IPaintedMap? Above => written.Above is { } above ? new Unwritten(above, written, ground, circles) : null;
-    public IReadOnlyList<(Picture Picture, int X, int Y)> Stands =>
-        [.. written.Stands.Where(s => Depth(s.X + s.Picture.Width / 2, s.Y) < 0)];
+    public IReadOnlyList<Standing> Stands => [.. written.Stands.Where(s => Depth(s.X + s.Picture.Width / 2, s.Y) < 0)];
 
     /// <summary>Paper is flat: whatever stood there is drawn on the ground.</summary>
     public byte[][]? Cell(string floor, int x, int y)

@@ -77,6 +77,13 @@ public sealed partial class MemberView : Component
             ShowJob(member);
     }
 
+    /// <summary>Until it is shown anew: something else is to be told in the place of its progress.</summary>
+    public void LeaveOutProgress()
+    {
+        jobLevelParent?.Active = false;
+        abpParent?.Active = false;
+    }
+
     void ShowHealth(OwnedCharacterData member)
     {
         bool isOut = ConditionUtility.IsHavingCondition(member.Parameter, ConditionType.UnableFight),

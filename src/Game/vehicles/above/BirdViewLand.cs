@@ -31,7 +31,8 @@ public sealed partial class BirdViewLand : Component
     const int queue = 2002,
         margin = 24,
         firstRoom = 2048,
-        wild = 60; // as often stand only woods and mountains
+        wild = 60, // as often stand only woods and mountains
+        several = 8; // as often no town
     const float haze = .07f,
         low = 40,
         scatter = 9,
@@ -42,7 +43,8 @@ public sealed partial class BirdViewLand : Component
     Thing[] things = []; // by rows of the map
     int[] rows = []; // the first thing of each
     (Area Uv, Vector2 Size)[] parts = [];
-    bool[] isTree = []; // and other wild things
+    bool[] isTree = [], // and other wild things
+        sways = [];
     Vector2 mapSize;
     bool loops;
     float[] order = new float[firstRoom];
@@ -84,7 +86,8 @@ public sealed partial class BirdViewLand : Component
         var amounts = stands.things.Chunk(3).CountBy(static t => t[0]).ToDictionary();
         // Lone trees stay on their shadows.
         bool IsWild(int part) => amounts[part] >= wild && parts[part].Size.X > MapConstants.DotPerCell;
-        isTree = [.. parts.Select((p, part) => IsWild(part) || p.Size.X <= MapConstants.DotPerCell)];
+        isTree = [.. parts.Select((p, part) => amounts[part] >= several || p.Size.X <= MapConstants.DotPerCell)];
+        sways = [.. parts.Select((_, part) => stands.sways.Contains(part))];
         things = [.. stands.things.Chunk(3).Select(t => Grown(t, IsWild(t[0]))).OrderByDescending(t => t.Y)];
         rows = new int[range.height + 2];
         for (int row = 0, at = 0; row < rows.Length; row++)
@@ -198,6 +201,8 @@ public sealed partial class BirdViewLand : Component
             var (z, y) = sight.Ground.At(v);
             var foot = new Vector3(place.X * MapConstants.BirdViewScale, y + .5f, z);
             var (side, top) = (new Vector3(size.X, 0, 0), up * (size.Y * high));
+            if (sways[partOf[thing]])
+                top.X = MathF.Sin((float)Clock.Time * 1.1f + partOf[thing] * 1.7f) * size.Y * .2f * sight.Climb;
             (points[at], points[at + 1], points[at + 2], points[at + 3]) = (foot - side, foot + side, foot - side + top, foot + side + top);
             uv[at] = new(part.X, part.Y);
             uv[at + 1] = new(part.Right, part.Y);

@@ -12,6 +12,9 @@ public sealed partial class StandingThings
     /// <summary>The pictures on the sheet: left, top, width, height of each.</summary>
     public int[] parts = [];
 
+    /// <summary>Which pictures lean with the current.</summary>
+    public int[] sways = [];
+
     /// <summary>For each thing its picture and the middle of its foot, in pixels from the upper left corner of the map.</summary>
     public int[] things = [];
 }

@@ -129,6 +129,8 @@ public sealed partial class Transportation(ISceneParentAccessor scene, IMapAcces
             yield break;
         bool wasForm = entities.GetCurrentTransportation() is { Kind: TransportationType.Content };
         var start = walker.Node.WorldPlace;
+        bool boards = entities.GetTransportation(id) is { IsSailing: true },
+            lands = !boards && entities.GetCurrentTransportation() is { IsSailing: true };
         walker.SetCollisionEnabled(false);
         if (detachable)
             map.ChangeTransportation(-1, false, false, ViewType.Normal);
@@ -138,8 +140,14 @@ public sealed partial class Transportation(ISceneParentAccessor scene, IMapAcces
         if (entities.GetCompanionEntity() is { Node.Active: false } waiting)
             Place(waiting, start, walker);
         walker.SetCollisionEnabled(true);
-        while (currentMover is { IsMovingDestPosition: true })
+        while (currentMover is { IsMovingDestPosition: true } moving)
+        {
+            // Whoever is aboard is below deck, never drawn over the hull.
+            bool isNear = (moving.Node.WorldPlace - destination).Length() < DotPerCell / 2;
+            moving.VisualParent?.Active = boards ? !isNear : isNear || !lands;
             yield return Tick.Next;
+        }
+        currentMover?.VisualParent?.Active = !boards;
         if (wasForm && currentMover is { } arrived && entities.GetCompanionEntity() is { } companion)
             Place(companion, arrived.Node.WorldPlace, arrived);
         wayOut?.Reset();
@@ -167,6 +175,7 @@ public sealed partial class Transportation(ISceneParentAccessor scene, IMapAcces
         var vehicle = entities.GetTransportation(id);
         if (vehicle?.MapObject?.Property is PropertyTransportation { StartTakeoffScriptId: > 0 } property)
         {
+            entities.GetPlayerEntity()?.VisualParent?.Active = true;
             RequestRunScriptAction?.Invoke(property, property.StartTakeoffScriptId);
             yield break;
         }

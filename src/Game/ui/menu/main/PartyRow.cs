@@ -47,6 +47,9 @@ public sealed partial class PartyRow : ChoiceRow<PartyPlace>
     partial Picture toBack { get; set; }
     partial Node leader { get; set; }
 
+    /// <summary>Where he stands in fights, and what that is good for.</summary>
+    partial Label rankText { get; set; }
+
     /// <summary>The same where the party is only looked at.</summary>
     partial Node? walksInFront { get; set; }
 
@@ -67,6 +70,10 @@ public sealed partial class PartyRow : ChoiceRow<PartyPlace>
         memberView.HasLine = entry.Index < SystemConfig.Instance.MemberMaxCount - 1;
         toFront.Node.Active = isMarked && entry.IsBehind;
         toBack.Node.Active = isMarked && !entry.IsBehind;
+        rankText.Node.Active = isMarked;
+        if (isMarked)
+            memberView.LeaveOutProgress();
+        rankText.Text = MenuText.Of(entry.IsBehind ? "MENU_SORT_BACK" : "MENU_SORT_FRONT");
         leader.Active = isMarked && entry.IsLeader;
         walksInFront?.Active = isMember && entry.IsLeader;
         holder?.Active = entry.IsHeld;

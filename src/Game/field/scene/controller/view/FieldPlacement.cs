@@ -72,6 +72,8 @@ public sealed class FieldPlacement(FieldGround ground, FieldView view)
                 continue;
             var place = entity.Node.WorldPlace;
             var seen = Flat(place) - sight.Centre + sight.WayAround(Flat(place));
+            if (ground.IsWorld && view.MapViewType != ViewType.Bird && Berth.IsFor(entity))
+                seen += Berth.Offset(ground, Flat(ground.OnMap(place)));
             visual.WorldPlace = new(seen, place.Z);
             float foot = held + seen.Y - DotPerCell + FootOf(entity);
             visual.Place = visual.Place with
