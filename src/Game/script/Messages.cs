@@ -105,6 +105,7 @@ static class Messages
             window is Window.BattleLeft or Window.BattleRight ? WindowType.Battle : WindowType.Field,
             c.Int(1, 0) switch
             {
+                _ when c.GetNextMnemonic() == "AskAboutWord" => WindowAnchor.Upper, // the names lie below
                 >= 0 and <= 2 and var place => (WindowAnchor)(place + 1),
                 FreePlace => TalkPlace.AwayFrom(c.Int(3, 0)) ?? TalkPlace.Free(),
                 RatherTop => TalkPlace.AwayFrom(c.Int(3, 0)) ?? WindowAnchor.Upper,

@@ -41,6 +41,19 @@ public sealed class LettersTests
     }
 
     [Fact]
+    public void What_he_says_stands_above_the_names()
+    {
+        using var field = PlayedField.On("post_office", 1, static () => { });
+        field.Walk(0, -2);
+        field.Walk(6, 0);
+        field.Walk(0, -1);
+        field.Host.Tap(Key.Z);
+        Read(field);
+        Assert.True(Vorn.Message.MessageWindowManager.Instance!.IsAbove);
+        Leave(field);
+    }
+
+    [Fact]
     public void By_taps()
     {
         PlayedField.Size = (1280, 720);
