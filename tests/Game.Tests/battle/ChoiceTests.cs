@@ -115,6 +115,24 @@ public sealed class ChoiceTests : IDisposable
     }
 
     [Fact]
+    public void Who_repeats_himself_lifts_the_fog_from_a_friends_eyes()
+    {
+        var auto = new ActSelectAuto();
+        auto.Init(Hero, info);
+        Hero.ownedCharacterData!.CommandList.Add(MasterManager.GetData<Command>(Rows.Command.items)!);
+        var content = MasterManager.GetData<Content>(Rows.Content.lamp_sage)!;
+        BattlePlugManager.Instance.FixedStatusInfo.SetItemData([
+            new OwnedItemData(content, MasterManager.GetData<Item>(Rows.Item.lamp_sage)!, 1),
+        ]);
+        auto.CreateActDataAuto();
+        Assert.Equal(Rows.Command.fight, acts.Single().Command!.Id);
+        Skirmish.Of(skirmish.Friend).CurrentConditionList.Add(MasterManager.GetData<Condition>(Rows.Condition.fogged)!);
+        acts.Clear();
+        auto.CreateActDataAuto();
+        Assert.Equal((Rows.Command.items, skirmish.Friend), (acts.Single().Command!.Id, acts[0].TargetUnitDatas.Single()));
+    }
+
+    [Fact]
     public void Who_repeats_himself_pays_no_marks_again()
     {
         var auto = new ActSelectAuto();

@@ -1,7 +1,10 @@
 using Engine;
 using Vorn.Battle;
 using Vorn.Data.Master;
+using Vorn.Defaine;
+using Vorn.Defaine.Master;
 using Vorn.Management;
+using Vorn.Systems;
 using Vorn.Tests;
 using Vorn.UI;
 using Vorn.UI.KeyInput;
@@ -55,7 +58,7 @@ sealed class Newcomer(Host host)
             Press(brace);
         else if (body.CurrentHP < hurt * body.ConfirmedMaxHp() && (Give(better) || Give(cordial))) { }
         else if (Listens && OwnCraft(member) is { } own && Press(own.Id))
-            TakeFirst();
+            Take(Told(member, own));
         else if (Press(fightCommand))
             Tap(Key.Z);
         else if (!Listens || !Give(Rows.Content.name_tag)) // the screen tells that it brings a command back
@@ -69,7 +72,7 @@ sealed class Newcomer(Host host)
         var (ink, lamp) = (MasterManager.GetData<Command>(Rows.Command.ink_1)!, MasterManager.GetData<Command>(Rows.Command.lamp_1)!);
         var wanted = PlayedBattle.Players.Any(p => Needs.Health(p) is > 0 and < hurt) ? lamp : ink;
         var owner = member.GetOwnedCharacterData()!;
-        bool isOutgrown = wanted == ink && owner.Parameter.ConfirmedLevel() > 9; // his first weather; by then blows do more
+        bool isOutgrown = wanted == ink && owner.Parameter.ConfirmedLevel() > 9 && Told(member, ink) < 0; // by then blows do more
         return
             !isOutgrown
             && owner.CommandList.Contains(wanted)
@@ -80,22 +83,43 @@ sealed class Newcomer(Host host)
             : null;
     }
 
+    /// <summary>The place in his list of what a large one can't stand, as somebody has said before the fight; -1 for none.</summary>
+    static int Told(BattlePlayerData member, Command command)
+    {
+        var owner = member.GetOwnedCharacterData()!;
+        Ability[] known =
+        [
+            .. owner.OwnedAbilityList.Select(a => a.Ability).Where(a => a.AbilityGroupId == command.AbilityGroupId).OrderBy(owner.PlaceOf),
+        ];
+        var large = PlayedBattle.Enemies.FirstOrDefault(e => e.GetMonster()!.IsBoss());
+        return large is null
+            ? -1
+            : Array.FindLastIndex(known, a =>
+                a.UseValue <= Skirmish.Of(member).CurrentMP
+                && GroupMasterUtility
+                    .GetActiveAttributeList(a.AttributeGroupId)
+                    .Any(e =>
+                        Skirmish.Of(large).ConfirmedResistanceAttributeList().GetValueOrDefault(e) == (int)ResistanceAttributeType.Weak
+                    )
+            );
+    }
+
     /// <summary>To whoever is pointed at: that is who needs it most.</summary>
     bool Give(int content)
     {
         int place = Scenes.Any<BattleInfomationController>()!.itemList.ToList().FindIndex(i => i.ContentId == content && i.Count > 0);
         if (place < 0 || !Press(items))
             return false;
-        host.Step(patience);
-        for (int i = 0; i < place; i++)
-            Tap(Key.RightArrow);
-        TakeFirst();
+        Take(place);
         return true;
     }
 
-    /// <summary>What the cursor stands on, for whoever is pointed at.</summary>
-    void TakeFirst()
+    /// <summary>What stands at this place of a list, for whoever is pointed at.</summary>
+    void Take(int place)
     {
+        host.Step(patience);
+        for (int i = 0; i < place; i++)
+            Tap(Key.RightArrow);
         for (int i = 0; i < 2; i++)
         {
             host.Step(patience);

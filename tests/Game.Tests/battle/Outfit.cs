@@ -22,6 +22,7 @@ sealed class Outfit
         Rows.Content.candle,
         Rows.Content.hearth,
         Rows.Content.barn_fire,
+        Rows.Content.hard_frost,
     ];
 
     readonly List<OwnedCharacterData> party;

@@ -44,6 +44,14 @@ partial class ActSelectAuto
             : null;
     }
 
+    /// <summary>Whoever sees nothing but fog hits nothing.</summary>
+    BattleActData? ClearEyes() =>
+        Thing(Rows.Content.lamp_sage) is { } sage
+        && Array.Find(BattlePlugManager.Instance.GetPlayerUnits(), m => Needs.Helps(sage, m) && !Needs.IsHelpComing(m, Needs.IsRecovery))
+            is { } fogged
+            ? For(sage, fogged)
+            : null;
+
     /// <summary>How many HP a medicine gives back; 0 for everything else.</summary>
     static int Strength(OwnedItemData thing) =>
         CalcMaster.GetItemProg(thing.Item?.Id ?? 0) is { item_prog: "HEALING_POTION" } key ? key.data_a * key.data_b : 0;
