@@ -29,12 +29,13 @@ sealed class Country : IPainter
     readonly Contour shade = Veil('-'),
         sun = Veil('+');
 
-    static Contour Veil(char veil) => new(Stamps([new Picture(16, 16, veil)]), veil);
+    static Contour Veil(char veil) => new(Stamps([new Picture(16, 16, veil)]), veil, ragged: .045);
 
     readonly Contour deep = new(
         [.. Enumerable.Range(0, 6).Select(v => new Board.Stamp(Grounds.Deep(Rim.Full, v, v)) { IsWater = true })],
         'm',
-        'w'
+        'w',
+        ragged: .25
     );
 
     readonly Board.Stamp[] river = Stamps(Enumerable.Range(0, 48).Select(i => Heights.Stream(i % 16, i / 16, spring: 2.6))),
