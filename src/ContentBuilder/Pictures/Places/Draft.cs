@@ -20,6 +20,18 @@ static class Draft
         return shadow.Draw(cut, 0, 0);
     }
 
+    /// <summary>Drawn on the floor in thin lines, and rubbed out again with a broad hand.</summary>
+    public static Picture Rubbed(Picture thing) =>
+        thing.Map(
+            (x, y, c) =>
+            {
+                double hand = Math.Sin(x * .09 + y * .16) + .6 * Math.Sin(y * .05 - x * .13 + 1);
+                return Palette.Alpha(c) < 255 || c is not ('q' or 'k' or 'K' or 'f' or 'A' or 'V' or '1') || hand < -.5 ? Palette.Clear
+                    : hand < .9 ? 'S'
+                    : 's';
+            }
+        );
+
     static char Pencil(char c)
     {
         uint colour = Palette.Colour(c);

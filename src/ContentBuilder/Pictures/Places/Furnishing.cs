@@ -5,7 +5,7 @@ namespace ContentBuilder.Pictures.Places;
 /// <summary>Puts on a board what the legend calls things.</summary>
 static class Furnishing
 {
-    const int wide = 100 * 100;
+    const int wide = 64 * 64;
 
     static readonly Dictionary<string, Func<int, Picture>> joined = new()
     {

@@ -48,6 +48,8 @@ sealed class Things
             }
         )
             made[$"drowned_{name}"] = () => Ink.Drowned(Find($"draft_{name}")!, reached);
+        foreach (string name in new[] { "inn", "chart_house", "bakery", "bell_tower", "red_house", "oak" })
+            made[$"rubbed_{name}"] = () => Draft.Rubbed(Find(name)!);
         made["land_mount"] = () => Heights.Peak(58, 40, 2, 96, 64);
         made["land_field"] = () => Acres.Paint(48, 32, 1);
         made["land_acre"] = () => Acres.Paint(64, 32, 4);

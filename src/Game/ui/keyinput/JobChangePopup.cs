@@ -3,7 +3,6 @@ using Vorn.Data;
 using Vorn.Data.Master;
 using Vorn.Data.User;
 using Vorn.Defaine.Content;
-using Vorn.Defaine.User;
 using Vorn.Management;
 using Vorn.Systems;
 
@@ -24,24 +23,13 @@ public sealed partial class JobChangePopup : CommonPopup
             CharacterAssetNameProvider.GetAssetName(member.characterStatusId, job.Id),
             Proud
         );
-        if (SystemConfig.Instance.ReequipMode == ReequipMode.MostPowerful)
-            popup?.Message += $"\n{MenuText.Of("MENU_JOB_CHANGE_HOLDS")} {NameOf(WeaponFor(member, job) ?? Rows.Content.bare_hand)}";
+        if (TradeSuits.HoldsIn(job, member) is { Length: > 0 } weapon)
+            popup?.Message += $"\n{weapon}";
         string[] left = [.. Left(member, job)];
         if (left.Length > 0)
             popup?.Message += $"\n{MenuText.Of("MENU_JOB_CHANGE_LEAVES")} {string.Join(", ", left)}";
         return Ask(popup, yes, no, beginsWithNo: true);
     }
-
-    /// <summary>The best that nobody else holds.</summary>
-    static int? WeaponFor(OwnedCharacterData member, Job job) =>
-        UserDataManager
-            .Instance.GetOwnedItemsClone()
-            .Where(i => i is { Weapon: not null, IsRemoveItem: false, IsArrow: false } && EquipUtility.CanEquipped(i, job.Id))
-            .Where(i => i.EquipCount < i.Count || member.EquipmentData.Values.Any(own => own.ContentId == i.ContentId))
-            .MaxBy(static i => i.SortId)
-            ?.ContentId;
-
-    static string NameOf(int content) => ContentUtitlity.WithoutIcon(MenuText.Named(MasterManager.GetData<Content>(content)?.MesIdName));
 
     /// <summary>The abilities in his free places, which are emptied, and what the new coat can't wear.</summary>
     static IEnumerable<string> Left(OwnedCharacterData member, Job job)

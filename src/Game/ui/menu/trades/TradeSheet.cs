@@ -33,7 +33,8 @@ public sealed partial class TradeSheet : Component
     {
         var job = MasterManager.GetData<Job>(jobId);
         nameText.Text = MenuText.Named(job?.MesIdName);
-        descriptionText?.Text = MenuText.Named(job?.MesIdDescription);
+        if (job is not null)
+            descriptionText?.Text = $"{MenuText.Named(job.MesIdDescription)}\n\n{TradeSuits.HoldsIn(job, member)}";
         if (progress is not null && !ProviderManager.Instance.JobInfomationProvider.IsSuppinJob(jobId))
             ShowProgress(member, jobId);
         progress?.Active = !ProviderManager.Instance.JobInfomationProvider.IsSuppinJob(jobId);

@@ -1,11 +1,13 @@
 using Vorn.Data;
 using Vorn.Data.Master;
 using Vorn.Data.User;
+using Vorn.Defaine.User;
 using Vorn.Management;
+using Vorn.Systems;
 
 namespace Vorn.UI;
 
-/// <summary>Whom of those on the journey a trade suits.</summary>
+/// <summary>Whom of those on the journey a trade suits, and what they would hold in it.</summary>
 static class TradeSuits
 {
     const int taughtByTrade = 5,
@@ -27,6 +29,20 @@ static class TradeSuits
         if (party.Find(IsOwnCraft) is { } master)
             return [master];
         return job.Strength + job.Vitality + job.Agility + job.Magic == 0 ? [] : party.OrderByDescending(m => Gift(m, job)).Take(most);
+    }
+
+    /// <summary>Tells the best weapon for it that nobody else holds; nothing where the player dresses everybody himself.</summary>
+    public static string HoldsIn(Job job, OwnedCharacterData member)
+    {
+        if (SystemConfig.Instance.ReequipMode != ReequipMode.MostPowerful)
+            return "";
+        var weapon = UserDataManager
+            .Instance.GetOwnedItemsClone()
+            .Where(i => i is { Weapon: not null, IsRemoveItem: false, IsArrow: false } && EquipUtility.CanEquipped(i, job.Id))
+            .Where(i => i.EquipCount < i.Count || member.EquipmentData.Values.Any(own => own.ContentId == i.ContentId))
+            .MaxBy(static i => i.SortId);
+        var content = MasterManager.GetData<Content>(weapon?.ContentId ?? Rows.Content.bare_hand);
+        return $"{MenuText.Of("MENU_JOB_CHANGE_HOLDS")} {ContentUtitlity.WithoutIcon(MenuText.Named(content?.MesIdName))}";
     }
 
     static int Gift(OwnedCharacterData member, Job job)
