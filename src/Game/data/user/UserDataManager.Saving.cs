@@ -228,8 +228,9 @@ partial class UserDataManager
 
     public void KeepOptions(Config config, CheatSettingsData help)
     {
+        if (help.IsEnableEncount != CheatSettingsData.IsEnableEncount)
+            SaveMapManager.Instance.SetEncountEnable(help.IsEnableEncount);
         (Config, CheatSettingsData) = (config, help);
-        SaveMapManager.Instance.SetEncountEnable(help.IsEnableEncount);
     }
 
     public void ConfigFromJson(string json) => Config = SavedText.Record<Config>(json) ?? new();
