@@ -100,11 +100,7 @@ static class MapChecks
                     string found = o.Words.TryGetValue("link", out string? link) ? $"; none here has {link}" : "";
                     yield return At(map, o.Line, $"who {o.Words["moves"]} needs 'link', the object_id of a '{kind}'{found}");
                 }
-                if (
-                    o.Words.GetValueOrDefault("action") is "9" or "Encount"
-                    && o.Kind is "person" or "shop"
-                    && o.Words.GetValueOrDefault("action") is "9" or "Encount"
-                )
+                if (o.Kind is "person" or "shop" && o.Words.GetValueOrDefault("action") is "9" or "Encount")
                     yield return At(map, o.Line, "nobody can talk with action 9");
                 if (o.Kind != "chest")
                     continue;

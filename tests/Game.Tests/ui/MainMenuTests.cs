@@ -94,6 +94,16 @@ public sealed class MainMenuTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_was_taken_up_changes_his_row_and_nobody_on_the_way_there()
+    {
+        Open();
+        Press(Key.RightArrow, Key.Z, Key.DownArrow, Key.RightArrow);
+        Assert.Equal("iBO-", Order);
+        Press(Key.DownArrow, Key.Z, Key.X); // he was put down with it
+        Assert.Equal("iBO-", Order);
+    }
+
+    [Fact]
     public void Why_a_command_waits_is_told_in_place_of_where_one_goes()
     {
         Open();

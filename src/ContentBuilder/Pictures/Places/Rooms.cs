@@ -74,14 +74,15 @@ sealed class Rooms : IPainter
         foreach (var (entry, x, y) in surface.Things)
             if (entry.Words.ContainsKey("daylight") && !IsWall(x + 1, y + 2)) // it falls to the right
                 board.Lay(daylight, x * 16, (y + 1) * 16);
-        foreach (var (entry, x, y) in surface.Things)
-            if (
-                !entry.Words.ContainsKey("flat")
-                && entry.Words.TryGetValue("light", out string? far)
-                && int.Parse(far) is var reach
-                && !IsWall(x, y + 1)
-            )
-                board.Lay(Firelight(reach), x * 16 + 8 * entry.Width - reach / 2, (y + 1) * 16);
+        foreach (var (entry, x, y) in surface.Things.Where(t => t.Entry.Words.ContainsKey("light")))
+        {
+            int middle = x * 16 + 8 * entry.Width,
+                reach = int.Parse(entry.Words["light"]);
+            while (reach > 0 && (IsWall((middle - reach / 2) / 16, y + 1) || IsWall((middle + reach / 2 - 1) / 16, y + 1)))
+                reach -= 16;
+            if (reach > 0)
+                board.Lay(Firelight(reach), middle - reach / 2, (y + 1) * 16);
+        }
         foreach (var o in map.Objects.Where(o => o.Kind == "exit"))
         {
             bool Beside(int dx) => map.Objects.Exists(other => other.Kind == "exit" && (other.X, other.Y) == (o.X + dx, o.Y));

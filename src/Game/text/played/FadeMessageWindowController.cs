@@ -103,28 +103,30 @@ public abstract partial class FadingWindow : PlayedWindow
     public override bool IsEndWaiting() => stateMachine.IsAt(State.EndWait);
 }
 
+/// <summary>What is to be seen, how, and for how many seconds.</summary>
+public readonly record struct FadingText(
+    string Message,
+    int FontSize,
+    Color Color,
+    float FadeInTime,
+    float FadeOutTime,
+    float WaitTime,
+    bool IsCenterAnchor,
+    Vector2 Place
+);
+
 /// <summary>One text at a place of its own.</summary>
 public sealed partial class FadeMessageWindowController : FadingWindow
 {
-    public void SetData(
-        string message,
-        int fontSize,
-        Color color,
-        float fadeInTime,
-        float fadeOutTime,
-        float waitTime,
-        bool isCenterAnchor,
-        float postionX,
-        float postionY
-    )
+    public void SetData(FadingText text)
     {
-        SetData([message], color, fadeInTime, Math.Max(0, fadeOutTime), waitTime);
-        if (lineTexts[0] is not { } text)
+        SetData([text.Message], text.Color, text.FadeInTime, Math.Max(0, text.FadeOutTime), text.WaitTime);
+        if (lineTexts[0] is not { } label)
             return;
-        text.Size = fontSize;
-        var box = Box.Of(text.Node);
-        box.Pivot = new(.5f, isCenterAnchor ? 1 : .5f);
-        box.Offset = new Vector2(postionX, postionY);
+        label.Size = text.FontSize;
+        var box = Box.Of(label.Node);
+        box.Pivot = new(.5f, text.IsCenterAnchor ? 1 : .5f);
+        box.Offset = text.Place;
     }
 }
 

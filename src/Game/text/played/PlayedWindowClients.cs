@@ -56,7 +56,7 @@ public sealed partial class FadeMessageClient
     )
     {
         if (!IsPlaying())
-            Manager?.Play(text, fontSize, color, fadeinTime, fadeoutTime, waitTime, isCenterAnchor, postionX, postionY);
+            Manager?.Play(new(text, fontSize, color, fadeinTime, fadeoutTime, waitTime, isCenterAnchor, new(postionX, postionY)));
     }
 
     public void FoaceEnd()

@@ -84,29 +84,9 @@ public sealed partial class FadeMessageManager : PlayedWindowManagerBase<FadeMes
 {
     private protected override string TemplateName => "fade_message_window";
 
-    public void Play(
-        string message,
-        int fontSize,
-        Color color,
-        float fadeInTime,
-        float fadeOutTime,
-        float waitTime,
-        bool isCenterAnchor,
-        float postionX,
-        float postionY
-    )
+    public void Play(FadingText text)
     {
-        (controller as FadeMessageWindowController)?.SetData(
-            message,
-            fontSize,
-            color,
-            fadeInTime,
-            fadeOutTime,
-            waitTime,
-            isCenterAnchor,
-            postionX,
-            postionY
-        );
+        (controller as FadeMessageWindowController)?.SetData(text);
         Begin();
     }
 }

@@ -256,63 +256,68 @@ sealed partial class ActPreparation(BattleActData act)
             : function;
     }
 
-    /// <summary>Whatever the kind says, some acts are staged in another way, or not at all. The last reason counts.</summary>
-    ActFunctionBase Override(ActFunctionBase function, bool isSpoilt)
+    /// <summary>Whatever the kind says, some acts are staged in another way, or not at all.</summary>
+    ActFunctionBase Override(ActFunctionBase usual, bool isSpoilt)
     {
-        var (ability, item) = (act.Ability, act.Item);
         if (act.CurrentUseType == BattleActData.UseType.Item)
-            act.usedContentId = item?.ContentId ?? 0;
-        int? group = act.CurrentUseType switch
+            act.usedContentId = act.Item?.ContentId ?? 0;
+        if (act.isRelease && act.Ability?.Id == Rows.Ability.page_torn && Has(Target, ConditionType.UnableFight))
+            return new DoEffectUnexplodedActFunction();
+        if (isSpoilt)
+            return Fizzle();
+        if (act.isCopiedAct && act.Ability?.RengeId == (int)AbilityRangeType.RouletteOfDeath)
+            return new RouletteOfDeathFunction();
+        if (IsBarred())
+            return Fizzle();
+        if (WhyNot() is { } refusal)
+            return Fizzle(refusal);
+        bool isLamp = act.Item?.ContentId == Rows.Content.odd_lamp;
+        if (act.Ability?.Id == Rows.Ability.sorry)
+            return new NonMesViewActFunction();
+        if (isLamp && Has(user, ConditionType.Mute))
+            return Fizzle();
+        return isLamp || LeadsToAnother() ? new NonMesViewActFunction() : usual;
+    }
+
+    /// <summary>Its user may not do it any more.</summary>
+    bool IsBarred()
+    {
+        if (act.GetAttackParameter() is not { } parameter)
+            return false;
+        bool isBarred = !BattleUtility.IsSelectableCommand(parameter, act.Ability, act.Command);
+        if (act.isCopiedAct)
+            return isBarred;
+        if (act.isRelease || act.isChangeAbilityByWeapon || act.isAddAbilityByWeapon || act.isCallSummon)
+            return false;
+        if (isBarred || act.CurrentUseType == BattleActData.UseType.Item || BattleUtility.IsDontOverrideActionType(act))
+            return isBarred;
+        return user != null && act.Ability is { } ability && !BattleProviderManager.GetSerialBattleUtility().IsUsableAbility(user, ability);
+    }
+
+    /// <summary>Not every monster can be led or caught.</summary>
+    string? WhyNot()
+    {
+        int monster = Target?.GetMonster()?.Id ?? 0;
+        return act.Ability?.Id switch
         {
-            BattleActData.UseType.Item => item?.BattleFunctionGroupId,
-            BattleActData.UseType.Ability => ability?.BattleFunctionGroupId,
+            Rows.Ability.herd when BattleExtraDesc.Current.not_manipulate_monster_list.Any(m => m.monster_id == monster) =>
+                "MSG_SYSTEM_078",
+            Rows.Ability.herd when Has(Target, ConditionType.EnemyManipulate) => "MSG_SYSTEM_076",
+            Rows.Ability.coop when BattleExtraDesc.Current.not_catch_monster_list.Any(m => m.monster_id == monster) => "MSG_SYSTEM_079",
             _ => null,
         };
-        if (
-            MasterManager.GetData<FunctionGroup>(group ?? 0) is { } row
-            && (row.Function1Id == (int)FunctionType.RandomAbility || row.Function2Id == (int)FunctionType.RandomAbility)
-        )
-            function = new NonMesViewActFunction();
-        if (item?.ContentId == Rows.Content.odd_lamp)
-            function = Has(user, ConditionType.Mute) ? Fizzle() : new NonMesViewActFunction();
-        if (ability?.Id == Rows.Ability.sorry)
-            function = new NonMesViewActFunction();
-        int monster = Target?.GetMonster()?.Id ?? 0;
-        if (
-            ability?.Id == Rows.Ability.herd
-            && Array.Exists(BattleExtraDesc.Current.not_manipulate_monster_list, m => m.monster_id == monster)
-        )
-            function = Fizzle("MSG_SYSTEM_078");
-        else if (ability?.Id == Rows.Ability.herd && Has(Target, ConditionType.EnemyManipulate))
-            function = Fizzle("MSG_SYSTEM_076");
-        if (ability?.Id == Rows.Ability.coop && Array.Exists(BattleExtraDesc.Current.not_catch_monster_list, m => m.monster_id == monster))
-            function = Fizzle("MSG_SYSTEM_079");
+    }
 
-        if (act.GetAttackParameter() is { } parameter)
+    /// <summary>Another ability is drawn, and tells its own name.</summary>
+    bool LeadsToAnother()
+    {
+        const int draw = (int)FunctionType.RandomAbility;
+        int? group = act.CurrentUseType switch
         {
-            bool isBarred = !BattleUtility.IsSelectableCommand(parameter, ability, act.Command);
-            if (act.isCopiedAct)
-            {
-                if (isBarred)
-                    function = Fizzle();
-            }
-            else if (act is { isRelease: false, isChangeAbilityByWeapon: false, isAddAbilityByWeapon: false, isCallSummon: false })
-                if (
-                    isBarred
-                    || !BattleUtility.IsDontOverrideActionType(act)
-                        && act.CurrentUseType != BattleActData.UseType.Item
-                        && act.GetAttackData() is { } attacker
-                        && ability != null
-                        && !BattleProviderManager.GetSerialBattleUtility().IsUsableAbility(attacker, ability)
-                )
-                    function = Fizzle();
-        }
-        if (act.isCopiedAct && ability?.RengeId == (int)AbilityRangeType.RouletteOfDeath)
-            function = new RouletteOfDeathFunction();
-        if (isSpoilt)
-            function = Fizzle();
-        return act.isRelease && ability?.Id == Rows.Ability.page_torn && Has(Target, ConditionType.UnableFight)
-            ? new DoEffectUnexplodedActFunction()
-            : function;
+            BattleActData.UseType.Item => act.Item?.BattleFunctionGroupId,
+            BattleActData.UseType.Ability => act.Ability?.BattleFunctionGroupId,
+            _ => null,
+        };
+        return MasterManager.GetData<FunctionGroup>(group ?? 0) is { } row && (row.Function1Id == draw || row.Function2Id == draw);
     }
 }

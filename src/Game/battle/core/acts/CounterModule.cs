@@ -115,75 +115,46 @@ public sealed class CounterModule
     static bool IsByWeapon(BattleActData act) =>
         act.isAddOrChangeAbilityEffectiveWeapon || act.isAddAbilityByWeapon || act.isChangeAbilityByWeapon;
 
+    /// <summary>What a mind learns of an act that has reached its unit.</summary>
+    delegate void Report(BattleUnitData[] targets, BattleUnitData? user, HitType hitType, Ability? ability, Item? item);
+
     /// <summary>The next to answer: one who falls, and one other.</summary>
     public void ExecuteCounter()
     {
         if (finalAttackCalcResults is [var last, ..])
         {
-            Tell(last, static (mind, i) =>
-                mind.ActSelectFinalAttack(
-                    i.actData.TargetUnitDatas,
-                    i.actData.AttackUnitData,
-                    i.calcResult.GetHitType(),
-                    i.actData.Ability,
-                    i.actData.Item?.Item
-                )
-            );
+            Tell(last, static mind => mind.ActSelectFinalAttack);
             finalAttackCalcResults.RemoveAll(i => i.targetedUnit == last.targetedUnit);
             Forget(last.targetedUnit);
         }
         // Blows are answered first, then help, then what missed.
-        var list = calcResults;
-        if (list.Count == 0)
-            list = recoveryCalcResults;
-        if (list.Count == 0)
-            list = receveCalcResults;
-        if (list.Count == 0)
-            return;
+        if (calcResults is [var blow, ..])
+        {
+            blow.targetedUnit.BattleUnitDataInfo.ActSelectController?.SetIsReverseDamageToRecovery(blow.calcResult.GetValue(false) < 0);
+            Answer(calcResults, static mind => mind.ActSelectReceivedDamage);
+        }
+        else if (recoveryCalcResults.Count > 0)
+            Answer(recoveryCalcResults, static mind => mind.ActReceivedAbilityRecovery);
+        else if (receveCalcResults.Count > 0)
+            Answer(receveCalcResults, static mind => mind.ActReceivedAbility);
+    }
+
+    void Answer(List<CounterCalcInfo> list, Func<ActSelectBaseController, Report> report)
+    {
         var next = list[0];
         list.RemoveAt(0);
-        if (list == calcResults)
-            Tell(next, static (mind, i) =>
-            {
-                mind.SetIsReverseDamageToRecovery(i.calcResult.GetValue(false) < 0);
-                mind.ActSelectReceivedDamage(
-                    i.actData.TargetUnitDatas,
-                    i.actData.AttackUnitData,
-                    i.calcResult.GetHitType(),
-                    i.actData.Ability,
-                    i.actData.Item?.Item
-                );
-            });
-        else if (list == recoveryCalcResults)
-            Tell(next, static (mind, i) =>
-                mind.ActReceivedAbilityRecovery(
-                    i.actData.TargetUnitDatas,
-                    i.actData.AttackUnitData,
-                    i.calcResult.GetHitType(),
-                    i.actData.Ability,
-                    i.actData.Item?.Item
-                )
-            );
-        else
-            Tell(next, static (mind, i) =>
-                mind.ActReceivedAbility(
-                    i.actData.TargetUnitDatas,
-                    i.actData.AttackUnitData,
-                    i.calcResult.GetHitType(),
-                    i.actData.Ability,
-                    i.actData.Item?.Item
-                )
-            );
+        Tell(next, report);
         counterCountDic[next.targetedUnit] = counterCountDic.GetValueOrDefault(next.targetedUnit) + 1;
         if (!IsCount(next.targetedUnit))
             Forget(next.targetedUnit);
     }
 
-    static void Tell(CounterCalcInfo info, Action<ActSelectBaseController, CounterCalcInfo> report)
+    static void Tell(CounterCalcInfo info, Func<ActSelectBaseController, Report> report)
     {
-        BattleActExection.SetDefaultActSelect(info.targetedUnit);
-        if (info.targetedUnit.BattleUnitDataInfo.ActSelectController is { } mind)
-            report(mind, info);
+        var (act, unit, result) = info;
+        BattleActExection.SetDefaultActSelect(unit);
+        if (unit.BattleUnitDataInfo.ActSelectController is { } mind)
+            report(mind)(act.TargetUnitDatas, act.AttackUnitData, result.GetHitType(), act.Ability, act.Item?.Item);
     }
 
     void Forget(BattleUnitData unit)

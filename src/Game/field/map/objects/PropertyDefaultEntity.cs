@@ -39,15 +39,11 @@ public class PropertyDefaultAnimEntity : PropertyDefaultEntity
     public bool IsSplit { get; set; }
     public bool Building { get; set; }
 
-    /// <summary>It makes way for whoever walks against it.</summary>
-    public bool IsPushed { get; set; }
-
     public PropertyDefaultAnimEntity(MapObjectProperty property)
         : base(property)
     {
         (AssetGroupName, AssetName) = property.GetAssetName();
         (PlayOnAwake, IsFront, Building) = (property.play_on_awake, property.front ?? true, property.building);
-        IsPushed = property.pushed;
         ZOffset = IsFront && property.zoffset < 0 ? 2 : property.zoffset;
         IsSplit = !Building && property.split == true;
         BirdviewPuppet &= !Building;

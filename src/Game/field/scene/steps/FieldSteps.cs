@@ -204,10 +204,10 @@ public sealed class FieldSteps
                 case FieldMapObject
                 {
                     CurrentFadeStatus: FieldEntity.FadeStatus.None,
-                    Property: PropertyDefaultAnimEntity { IsPushed: true }
+                    Property: PropertyDefaultAnimEntity { SoundId: > 0 and var cry }
                 } bird when bird.Node.WorldPlace.IsNear(target):
                     bird.FlyOff();
-                    AudioManager.Bind(static audio => audio.PlaySe(Rows.SeAsset.gull));
+                    AudioManager.Bind(audio => audio.PlaySe(cry));
                     break;
             }
 

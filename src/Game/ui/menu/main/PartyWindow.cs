@@ -99,12 +99,16 @@ public sealed partial class PartyWindow : Component
     /// <summary>The keys that only the order has.</summary>
     public void UpdateKeys()
     {
-        if (!IsOrdering || held is not null || Places.Current is not { } place)
+        if (!IsOrdering || Places.Current is not { } place)
             return;
+        if (held is { } first)
+            place = Places.Entries[first]; // the mouse has passed others on its way to the keys below
         if (MenuKeys.Take(Key.Left))
             Step(place, CorpsId.Front);
         else if (MenuKeys.Take(Key.Right))
             Step(place, CorpsId.Back);
+        else if (held is not null)
+            return;
         else if (MenuKeys.Take(Key.SwitchLeft))
             Lead(Field.ShiftDownCharacterCorpId);
         else if (MenuKeys.Take(Key.SwitchRight))
@@ -115,6 +119,7 @@ public sealed partial class PartyWindow : Component
     {
         if (place.Member is null || place.IsBehind == (row == CorpsId.Back))
             return;
+        held = null;
         MenuSound.Play(SystemSeDefine.ChoiceId);
         Step(place);
     }

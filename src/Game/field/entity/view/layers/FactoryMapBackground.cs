@@ -109,30 +109,29 @@ public sealed partial class FactoryMapBackground
     MapMultipleScroll CreateBackground(Texture picture, MapTileGroupLayerData layerData)
     {
         var scroll = Copy<MapMultipleScroll>(BackgroundMultipleScrollTemplate, layerData);
-        var blend = BlendTypeTable[(int)BlendType.Alpha];
-        scroll.Init(picture, layerData, layerData.SceneryId, layerData.SceneryProperty!.id, blend.SrcBlend, blend.DstBlend, null);
+        scroll.Init(picture, layerData, BlendTypeTable[(int)BlendType.Alpha]);
         return scroll;
     }
 
     ForegroundMultipleScroll CreateForeground(Texture picture, MapTileGroupLayerData layerData, bool isEffect)
     {
         var p = layerData.SceneryProperty!;
-        var (source, destination) = BlendTypeTable[p.blend_type];
+        var blend = BlendTypeTable[p.blend_type];
         if (isEffect && p.blend_type == (int)BlendType.Alpha)
-            source = BlendFactor.One; // its colours are multiplied by their alpha already
+            blend = blend with { SrcBlend = BlendFactor.One }; // its colours are multiplied by their alpha already
         bool isMasked = p.mask_asset != "";
         string name = $"Foreground{(isEffect ? "Effect" : "")}{(isMasked ? "AlphaMask" : "")}";
         var (opaque, transparent) = (foregroundShaderList[name + "OpaqueShader"], foregroundShaderList[name + "TransparentShader"]);
         if (!isMasked)
         {
             var plain = Copy<ForegroundMultipleScroll>(ForegroundMultipleScrollTemplate, layerData);
-            plain.Init(picture, layerData, layerData.SceneryId, p.id, source, destination, opaque, transparent);
+            plain.Init(picture, layerData, blend, opaque, transparent);
             return plain;
         }
         var masked = Copy<ForegroundAlphaMask>(ForegroundAlphaMaskTemplate, layerData);
         var mask = maskSpriteList[p.mask_asset]
             ?? throw new FileNotFoundException($"The layer {layerData.LayerName} has no mask {p.mask_asset}");
-        masked.Init(picture, layerData, layerData.SceneryId, p.id, source, destination, opaque, transparent, mask);
+        masked.Init(picture, layerData, blend, opaque, transparent, mask);
         return masked;
     }
 

@@ -32,10 +32,7 @@ public sealed partial class ForegroundAlphaMask : ForegroundMultipleScroll
     public void Init(
         Texture picture,
         MapTileGroupLayerData layer,
-        MapConstants.SceneryId kind,
-        int id,
-        BlendFactor source,
-        BlendFactor destination,
+        MapConstants.BlendStructure blend,
         Shader opaque,
         Shader transparent,
         Sprite maskSprite
@@ -43,8 +40,8 @@ public sealed partial class ForegroundAlphaMask : ForegroundMultipleScroll
     {
         mask = maskSprite.Texture;
         maskSize = new(mask.Width, mask.Height);
-        Init(picture, layer, kind, id, source, destination, opaque, transparent);
-        bool isMultiplied = MapConstants.CheckBlendType(source, destination, MapConstants.BlendType.Multiply);
+        Init(picture, layer, blend, opaque, transparent);
+        bool isMultiplied = MapConstants.CheckBlendType(blend.SrcBlend, blend.DstBlend, MapConstants.BlendType.Multiply);
         if (isMultiplied)
             SetLayerEnable(true, false); // nothing of it may hide the tiles
         ForEachPiece(

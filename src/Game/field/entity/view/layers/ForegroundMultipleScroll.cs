@@ -8,26 +8,10 @@ public partial class ForegroundMultipleScroll : MapMultipleScroll
 {
     protected readonly LiveList<MapMultipleScrollMeshView> transparentPieces = new();
 
-    public void Init(
-        Texture picture,
-        MapTileGroupLayerData layer,
-        MapConstants.SceneryId kind,
-        int id,
-        BlendFactor source,
-        BlendFactor destination,
-        Shader opaque,
-        Shader transparent
-    )
+    public void Init(Texture picture, MapTileGroupLayerData layer, MapConstants.BlendStructure blend, Shader opaque, Shader transparent)
     {
-        CreatePieces(
-            transparentPieces,
-            new("Transparent", Node),
-            source,
-            destination,
-            transparent,
-            layer.SceneryProperty!.zero_clip ? 1 : 0
-        );
-        Init(picture, layer, kind, id, source, destination, opaque);
+        CreatePieces(transparentPieces, new("Transparent", Node), blend, transparent, layer.SceneryProperty!.zero_clip ? 1 : 0);
+        Init(picture, layer, blend, opaque);
     }
 
     public override void ChangeMeshSize(Vector2 size)

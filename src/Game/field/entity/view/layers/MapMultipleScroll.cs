@@ -56,19 +56,12 @@ public partial class MapMultipleScroll : Component
     MapMultipleScrollMeshView Centre => pieces[0]!;
 
     /// <summary>Without a shader it draws with the usual one for scenery behind the tiles.</summary>
-    public void Init(
-        Texture picture,
-        MapTileGroupLayerData layer,
-        MapConstants.SceneryId kind,
-        int id,
-        BlendFactor source,
-        BlendFactor destination,
-        Shader? shader
-    )
+    public void Init(Texture picture, MapTileGroupLayerData layer, MapConstants.BlendStructure blend, Shader? shader = null)
     {
-        (Id, SceneryId, backgroundTexture, sceneryProperty) = (id, kind, picture, layer.SceneryProperty!);
-        CreatePieces(pieces, Node, source, destination, shader ?? Shader.Named("Vorn/MultipleScrollShader"), 0);
-        if (kind == MapConstants.SceneryId.DistantView)
+        (SceneryId, backgroundTexture, sceneryProperty) = (layer.SceneryId, picture, layer.SceneryProperty!);
+        Id = sceneryProperty.id;
+        CreatePieces(pieces, Node, blend, shader ?? Shader.Named("Vorn/MultipleScrollShader"), 0);
+        if (SceneryId == MapConstants.SceneryId.DistantView)
             foreach (var piece in pieces)
                 piece.Node.Layer = Layer.TileMap; // the screen effect bends it with the tiles
         Measure(picture, layer.TileMapLayerGroupData!);
@@ -80,14 +73,13 @@ public partial class MapMultipleScroll : Component
     protected static void CreatePieces(
         LiveList<MapMultipleScrollMeshView> into,
         Node parent,
-        BlendFactor source,
-        BlendFactor destination,
+        MapConstants.BlendStructure blend,
         Shader shader,
         float zeroClipThreshold
     )
     {
         foreach (var side in sides)
-            into.Add(MapMultipleScrollMeshView.Create(parent, side, source, destination, shader, zeroClipThreshold));
+            into.Add(MapMultipleScrollMeshView.Create(parent, side, blend, shader, zeroClipThreshold));
     }
 
     void Measure(Texture picture, TileMapLayerGroupData group)

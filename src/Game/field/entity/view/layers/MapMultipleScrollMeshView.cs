@@ -21,8 +21,7 @@ public sealed partial class MapMultipleScrollMeshView : Component
     internal static MapMultipleScrollMeshView Create(
         Node parent,
         (int X, int Y) side,
-        BlendFactor source,
-        BlendFactor destination,
+        MapConstants.BlendStructure blend,
         Shader shader,
         float zeroClipThreshold = 0
     )
@@ -34,7 +33,11 @@ public sealed partial class MapMultipleScrollMeshView : Component
         mesh.Resize(4, 2);
         ((ReadOnlySpan<int>)[0, 1, 2, 2, 1, 3]).CopyTo(mesh.Triangles);
         piece.Renderer.Material = new(shader);
-        (piece.Material[srcBlend], piece.Material[dstBlend], piece.Material[zeroClip]) = ((int)source, (int)destination, zeroClipThreshold);
+        (piece.Material[srcBlend], piece.Material[dstBlend], piece.Material[zeroClip]) = (
+            (int)blend.SrcBlend,
+            (int)blend.DstBlend,
+            zeroClipThreshold
+        );
         return piece;
     }
 
