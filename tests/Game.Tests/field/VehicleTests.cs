@@ -88,6 +88,18 @@ public sealed class VehicleTests : IDisposable
         Assert.Equal(shore + new Vector2(1, 0), CellOf(BodyOf(ferry).WorldPlace));
     }
 
+    /// <summary>As after loading a page that was written there.</summary>
+    [Fact]
+    public void Whoever_stands_in_an_entrance_gets_in_by_a_click_on_himself()
+    {
+        var way = Entities<EventTriggerEntity>().First(static t => t is { Node.Active: true, Property: PropertyGotoMap });
+        Stand(CellOf(way));
+        field.Host.Step(20);
+        int shore = UserDataManager.Instance.CurrentMapId;
+        field.Host.Click(PlayedField.Size.Item1 / 2, PlayedField.Size.Item2 / 2);
+        field.Host.Until(() => UserDataManager.Instance.CurrentMapId != shore, 10);
+    }
+
     [Fact]
     public void A_ship_stops_at_the_beach_until_the_direction_is_pressed_again()
     {
