@@ -29,12 +29,13 @@ sealed class Country : IPainter
     readonly Contour shade = Veil('-'),
         sun = Veil('+');
 
-    static Contour Veil(char veil) => new(Stamps([new Picture(16, 16, veil)]), veil);
+    static Contour Veil(char veil) => new(Stamps([new Picture(16, 16, veil)]), veil, ragged: .045);
 
     readonly Contour deep = new(
         [.. Enumerable.Range(0, 6).Select(v => new Board.Stamp(Grounds.Deep(Rim.Full, v, v)) { IsWater = true })],
         'm',
-        'w'
+        'w',
+        ragged: .25
     );
 
     readonly Board.Stamp[] river = Stamps(Enumerable.Range(0, 48).Select(i => Heights.Stream(i % 16, i / 16, spring: 2.6))),
@@ -62,7 +63,26 @@ sealed class Country : IPainter
         Heights.Wood((4, 17, 4.2), (12, 16, 4.2), (8, 20, 4.4), (3, 25, 4), (13, 25, 4.2)),
         Heights.Wood((8, 15, 4.4), (3, 20, 4), (13, 20, 4.2), (8, 25, 4.6)),
         Heights.Wood((5, 16, 4.4), (12, 19, 4.6), (4, 23, 4.2), (11, 26, 4)),
+        Heights.Wood((8, 15, 5.4), (3, 22, 4.2), (12, 23, 5)),
+        Heights.Wood((4, 17, 4.2), (12, 17, 4.4), (8, 22, 5.6), (13, 26, 3.6)),
     ]);
+
+    /// <summary>The last trees before the meadow stand in no line.</summary>
+    readonly Board.Stamp[] edges = Stamps(
+        new[]
+        {
+            Moved(Heights.Wood((5, 16, 4.4), (12, 19, 4.6), (7, 24, 4.2)), 4, 3),
+            Moved(Heights.Wood((8, 16, 5), (3, 21, 4), (12, 23, 4.4)), -4, 1),
+            Moved(Heights.Wood((4, 17, 4.2), (11, 17, 4.4), (8, 23, 5.4)), 0, 5),
+            Moved(Heights.Wood((9, 17, 5.6), (6, 24, 4)), 5, -1),
+            Moved(Heights.Wood((6, 17, 4.6), (12, 21, 3.8), (4, 24, 4)), -5, -2),
+            Moved(Heights.Wood((8, 15, 4.2), (3, 20, 4), (13, 20, 4.4), (8, 24, 4.6)), 1, -2),
+            Moved(Heights.Wood((8, 20, 6)), 2, 2),
+        }.Select(Shaded)
+    );
+
+    static Picture Shaded(Picture trees) =>
+        trees.Map((x, y, c) => c == Palette.Clear && (trees[x - 1, y - 1] != c || trees[x - 2, y - 2] != c) ? '_' : c);
 
     public Picture Chart(MapFile map, Legend legend, bool isWhite) =>
         Places.Chart.Draw(new(map, legend, "ground"), isWhite ? Unwritten.Taken(map) : static (_, _) => false);
@@ -164,9 +184,12 @@ sealed class Country : IPainter
             }
             // Its crowns would hide a road behind it.
             if (name == "wood" && At(x, y - 1) is not ("road" or "bridge"))
-                board.Stand(woods[chance % woods.Length], x - 1, y);
-            if (name == "hills")
-                board.Lay(hills[chance % hills.Length], x * 16, y * 16);
+            {
+                bool isEdge = Rim.Around.Any(o => At(x + o.X, y + o.Y) != "wood");
+                board.Stand(isEdge ? edges[Grounds.Hash(x, y, 56) % edges.Length] : woods[chance % woods.Length], x - 1, y);
+            }
+            if (name == "hills" && Grounds.Hash(x, y, 55) % 4 is var hill and > 0)
+                board.Lay(hills[chance % hills.Length], x * 16 + hill * 4 - 8, y * 16 + chance / 8 % 3 * 3 - 4);
         }
         strewn.Lay(board);
         board.Furnish(surface, things);

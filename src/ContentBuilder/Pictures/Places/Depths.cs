@@ -39,6 +39,6 @@ sealed class Depths
         double shore = near[x, y] < 1e-9 ? 20 : Math.Min(20, -Math.Log(near[x, y] / 2.6) / fall),
             shallow = 3.4 + 2.6 * Swell.At(x, y, 22, 61) + 1.2 * Swell.At(x, y, 7, 62),
             bank = 6 * (.75 - Swell.At(x, y, 34, 63) - .2 * Swell.At(x, y, 9, 64));
-        return Math.Min(shore - Math.Max(1.9, shallow), bank);
+        return Math.Min(shore - Math.Max(2.2, shallow), bank);
     }
 }

@@ -24,20 +24,21 @@ sealed class Seabed : IPainter
         Grounds.Marked('m')
     );
 
-    // Ripples run on from cell to cell, and repeat after eight.
+    // Ripples run on from cell to cell, and repeat after four.
     readonly Board.Stamp[] ripples =
     [
         .. Enumerable.Range(0, period * period).Select(i => new Board.Stamp(Ripple(i % period * 16, i / period * 16)) { IsWater = true }),
     ];
-    const int period = 8;
+    const int period = 4;
 
     readonly Contour sand =
             new(
                 Ground(new Picture(16, 16, 'w'), Grounds.Marked('w', ("nnn", 5, 6)), Grounds.Marked('w', ("n", 11, 4), ("mm", 3, 11))),
-                'w'
+                'w',
+                ragged: .06
             ),
-        hollow = new([new(new Picture(16, 16, '-'))], '-'),
-        abyss = new([new(new Picture(16, 16, '_'))], '_');
+        hollow = new([new(new Picture(16, 16, '-'))], '-', soft: 1.4),
+        abyss = new([new(new Picture(16, 16, '_'))], '_', soft: 1.8);
     readonly Rims rock = new(6, 1, Reef);
 
     /// <summary>What is land above: its edge catches some light, then it is lost in the dark.</summary>
@@ -61,7 +62,7 @@ sealed class Seabed : IPainter
             const double whole = 2 * Math.PI / (period * 16);
             double x = (left + px) * whole,
                 y = (top + py) * whole;
-            double ripple = Math.Sin(11 * y + 2.2 * Math.Sin(x) + Math.Sin(3 * x + 1)),
+            double ripple = Math.Sin(6 * y + 1.6 * Math.Sin(x) + .6 * Math.Sin(3 * x + 1)),
                 broken = Math.Sin(5 * x + 2 * Math.Sin(2 * y)) + Math.Sin(3 * y - 2 * x);
             return ripple > .84 && broken > -.4 ? 'w' : 'm';
         });
@@ -179,9 +180,9 @@ sealed class Seabed : IPainter
             if (name == "kelp" || chance < 500 * (grove - .25))
                 yield return (weeds[kind % weeds.Length], x, y);
             else if (chance > 978)
-                yield return (rocks[kind % rocks.Length], x, y);
+                yield return (rocks[kind / 64 % rocks.Length], x, y);
             else if (chance > 970)
-                yield return (finds[kind % finds.Length], x, y);
+                yield return (finds[kind / 64 % finds.Length], x, y);
         }
     }
 

@@ -46,10 +46,7 @@ partial class FieldController
         Steps.Update();
         Placement.UpdateVisualInstancePosition();
         if (Party.Player is { } player && View.MapViewType == ViewType.Normal)
-        {
-            Vehicles.Fleet.KeepOffShore(this, player);
             Vehicles.Fleet.MakeWayFor(player);
-        }
         Flight.UpdateVisuals();
         Minimap.Update();
         UpdateFieldEventAction();

@@ -8,7 +8,7 @@ namespace Vorn.Map;
 /// <summary>A hull is wider than its cell: beside the shore it is drawn a little further out, so that it never lies on the grass.</summary>
 static class Berth
 {
-    const float side = 7,
+    const float side = 10,
         bow = 4,
         stern = 2,
         corner = .4f;
