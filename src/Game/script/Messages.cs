@@ -191,6 +191,9 @@ static class Messages
 
     static bool IsOver(Core c)
     {
+        bool wasClosedByOthers = Talk.CurrentMessageId == ""; // a monster and a friend can speak at once
+        if (wasClosedByOthers)
+            return true;
         bool isTimed = c.i[Timed] == 1,
             isLong = c.EntryTime - c.r[Since] >= c.r[PageTime];
         if (Talk.IsEndWaiting())

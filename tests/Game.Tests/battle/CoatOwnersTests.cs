@@ -39,6 +39,25 @@ public sealed class CoatOwnersTests
         battle.Until(() => DataStorage.Instance.Get("ScenarioFlag1", written) == 1, 60);
     }
 
+    /// <summary>One window serves both; whoever speaks last closes it.</summary>
+    [Fact]
+    public void A_wave_that_was_interrupted_thinks_on()
+    {
+        using var battle = new PlayedBattle(Rows.MonsterParty.boss_unsteered, [1, 2, 3, 4]);
+        var (wave, talk) = (PlayedBattle.Enemies[0], MessageWindowClient.Instance);
+        battle.Until(talk.IsPlaying, 60);
+        ((Vorn.Data.EnemyCharacterParameter)Skirmish.Of(wave)).CurrentMode = 1;
+        battle.Pass(1);
+        for (int i = 0; i < 20 && talk.IsPlaying(); i++)
+            battle.Press(Engine.Key.Z);
+        int before = Skirmish.Of(wave).CurrentHP;
+        PlayedBattle.Parts.BattleProgress.SetActData(
+            BattleProvider.CreateFightActData(PlayedBattle.Players[0], wave, BattleActData.ActType.Normal)
+        );
+        battle.Until(() => Skirmish.Of(wave).CurrentHP < before, 20);
+        battle.Until(() => !PlayedBattle.Parts.BattleActExection.GetStatingAct(), 10);
+    }
+
     /// <summary>It brings nothing, and nothing of it goes on either, even if the wave could fall.</summary>
     [Fact]
     public void What_somebody_suffers_from_ends_with_it()
