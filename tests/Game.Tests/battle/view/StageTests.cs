@@ -1,5 +1,6 @@
 using Engine;
 using Vorn.Data.Master;
+using Area = Engine.Area;
 
 namespace Game.Tests;
 
@@ -11,7 +12,7 @@ public sealed class StageTests
 
     /// <summary>The view is 216 high and at least 384 wide; the party stands from 80 on.</summary>
     [Fact]
-    public void All_monsters_of_a_party_are_seen_whole_and_stand_apart_from_ours()
+    public void All_monsters_of_a_party_are_seen_and_stand_apart_from_ours()
     {
         using var host = new Host(new() { Hidden = true });
         foreach (var table in MasterTableInfo.All)
@@ -32,6 +33,7 @@ public sealed class StageTests
                 (p.Monster8, p.Monster8XPosition, p.Monster8YPosition),
                 (p.Monster9, p.Monster9XPosition, p.Monster9YPosition),
             ];
+            var bodies = new List<(string Name, Area Body)>();
             foreach (var ((id, x, y), (gridX, gridY)) in places.Zip(grid).Where(m => m.First.Id != 0))
             {
                 var look = MasterManager.GetData<MonsterAsset>(MasterManager.GetData<Monster>(id)!.MonsterAssetId)!;
@@ -42,8 +44,21 @@ public sealed class StageTests
                     foot = x + gridX;
                 if (top > 108 || foot is < -170 or > 20)
                     faults.Add($"party {p.Id}: {look.GroupName} reaches {top}, stands at {foot}");
+                bodies.Add((look.GroupName, new(foot - size.Width / 2, y + gridY, size.Width, size.Height)));
             }
+            foreach (var (name, body) in bodies)
+            foreach (var (nearer, other) in bodies)
+                if (other.Y < body.Y && Hidden(body, other) > .25f)
+                    faults.Add($"party {p.Id}: {name} stands behind {nearer}");
         }
         Assert.Empty(faults);
+    }
+
+    /// <summary>How much of somebody's upper half lies behind whoever stands before him.</summary>
+    static float Hidden(Area body, Area nearer)
+    {
+        float width = Math.Min(body.Right, nearer.Right) - Math.Max(body.X, nearer.X),
+            height = Math.Min(body.Top, nearer.Top) - Math.Max(body.Y + body.Height / 2, nearer.Y);
+        return Math.Max(0, width) * Math.Max(0, height) / (body.Width * body.Height / 2);
     }
 }
