@@ -27,7 +27,7 @@ public sealed class WholeStoryTests() : PlayedStory(PlayedField.AtTitle())
         try
         {
             Play(new ChapterTests(), level: 1, t => t.The_first_chapter_can_be_played_from_end_to_end(otherwise), otherwise);
-            SaveMapManager.Instance.SetEncountEnable(false);
+            CheatSettingsClient.Instance.SetIsEnableEncount(false);
             Enter(player, "saltmouth");
             Play(new WrittenLandTests(), level: 5, t => t.The_written_land_can_be_played_from_end_to_end(otherwise), otherwise);
             Enter(player, "shore");
