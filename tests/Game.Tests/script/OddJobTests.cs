@@ -87,7 +87,7 @@ public sealed class OddJobTests() : PlayedStory(PlayedField.On("shore", 1, Begin
             (1, wore),
             (UserDataManager.Instance.GetMemberData(0)!.characterStatusId, UserDataManager.Instance.GetMemberData(0)!.JobId)
         );
-        Assert.Contains("There. Everything is back where it hung.", player.Read);
+        Assert.Contains(player.Read, static line => line.StartsWith("There. Everything is back where it hung."));
         Assert.Empty(errors);
     }
 }

@@ -53,7 +53,8 @@ sealed class Board(int width, int height, bool lifts = false) : IPaintedMap
     public void Lay(Stamp stamp, int x, int y, string floor = "ground") => Put(stamp, x, y, laid++, floor);
 
     /// <summary>Stands a picture on the bottom of a cell, its lower left one.</summary>
-    public void Stand(Stamp stamp, int x, int y)
+    /// <param name="hides">Whoever is behind it. What people walk through would lie across their faces.</param>
+    public void Stand(Stamp stamp, int x, int y, bool hides = true)
     {
         var (shadow, foot, top) = stamp.Parts ??= Split(stamp);
         int px = x * Size,
@@ -66,7 +67,7 @@ sealed class Board(int width, int height, bool lifts = false) : IPaintedMap
             return;
         }
         Put(foot, px, py, depth, "ground");
-        Put(top, px, py, depth, "upper");
+        Put(top, px, py, depth, hides ? "upper" : "ground");
     }
 
     /// <summary>Makes what a cell shows now a cover that opens; below it lies another ground.</summary>

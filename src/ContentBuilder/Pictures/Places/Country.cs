@@ -186,7 +186,7 @@ sealed class Country : IPainter
             if (name == "wood" && At(x, y - 1) is not ("road" or "bridge"))
             {
                 bool isEdge = Rim.Around.Any(o => At(x + o.X, y + o.Y) != "wood");
-                board.Stand(isEdge ? edges[Grounds.Hash(x, y, 56) % edges.Length] : woods[chance % woods.Length], x - 1, y);
+                board.Stand(isEdge ? edges[Grounds.Hash(x, y, 56) % edges.Length] : woods[chance % woods.Length], x - 1, y, hides: false);
             }
             if (name == "hills" && Grounds.Hash(x, y, 55) % 4 is var hill and > 0)
                 board.Lay(hills[chance % hills.Length], x * 16 + hill * 4 - 8, y * 16 + chance / 8 % 3 * 3 - 4);

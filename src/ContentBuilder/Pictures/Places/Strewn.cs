@@ -102,7 +102,7 @@ sealed class Strewn
         var (right, down) = new[] { (-3, -5), (3, 0), (1, -3), (-1, 2) }[place];
         if (!stamps.TryGetValue((picture, place), out var stamp))
             stamps[(picture, place)] = stamp = new(new Picture(48, 48).Draw(picture, 8 + right, 16 + down));
-        board.Stand(stamp, x - 1, y);
+        board.Stand(stamp, x - 1, y, hides: false);
     }
 
     void Flat(Board board, Picture[] some, int x, int y, int kind)
