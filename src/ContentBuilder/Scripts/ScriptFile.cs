@@ -26,6 +26,7 @@ sealed partial class ScriptFile
     /// <summary>"map saltmouth": where it plays, and whose figures it knows.</summary>
     public string? Map { get; }
     public List<ScriptLine> Lines { get; } = [];
+
     /// <summary>What is said; <see cref="MessageConverter"/> puts it into the languages.</summary>
     public List<SpokenText> Texts { get; } = [];
 
