@@ -22,10 +22,9 @@ static class Fountain
             if (Round(x, y, Rim, 18.5, 6.5) < 1)
                 return Water(x, y, frame);
             if (Round(x, y, Rim, 22.5, 9.5) < 1)
-                return Round(x, y, Rim, 19.5, 7.3) < 1
-                    ? '2'
+                return Round(x, y, Rim, 19.5, 7.3) < 1 ? '2'
                     : (x - Middle) * .5 + (y - Rim) < -4 || y > Rim + 6 ? '5'
-                        : '4';
+                    : '4';
             bool isWall = Math.Abs(x + .5 - Middle) < 22.5 && y > Rim && Round(x, y, Rim + Wall, 22.5, 9.5) < 1;
             if (!isWall)
                 return Palette.Clear;
@@ -42,7 +41,10 @@ static class Fountain
                 return y < Bowl ? 'o' : 'p';
             if (Round(x, y, Bowl, 10, 3.6) < 1)
                 return a < 2 ? '5' : '4';
-            double half = y < Bowl + 7 ? 8 - (y - Bowl) * .9 : y > Rim - 3 ? 4.5 : 2.6;
+            double half =
+                y < Bowl + 7 ? 8 - (y - Bowl) * .9
+                : y > Rim - 3 ? 4.5
+                : 2.6;
             return y <= Bowl || y > Rim || Math.Abs(a) > half ? Palette.Clear
                 : a < -half * .3 ? '4'
                 : a < half * .4 ? '3'
@@ -55,8 +57,7 @@ static class Fountain
         return all;
     }
 
-    static Picture Shade() =>
-        Picture.Paint(Width, Height, (x, y) => Round(x - 4, y, Rim + Wall - 1, 22, 9.5) < 1 ? '_' : Palette.Clear);
+    static Picture Shade() => Picture.Paint(Width, Height, (x, y) => Round(x - 4, y, Rim + Wall - 1, 22, 9.5) < 1 ? '_' : Palette.Clear);
 
     /// <summary>Rings go out from where the water falls in.</summary>
     static char Water(int x, int y, int frame)
@@ -77,7 +78,10 @@ static class Fountain
         for (int t = 0; t <= Rim - Bowl; t++)
         {
             int beside = (int)(8 + 3.2 * Math.Sqrt(t / (double)(Rim - Bowl)));
-            char drop = (t - frame * 2 + 16) % 8 < 2 ? '5' : (t - frame * 2 + 16) % 8 < 5 ? 'p' : 'o';
+            char drop =
+                (t - frame * 2 + 16) % 8 < 2 ? '5'
+                : (t - frame * 2 + 16) % 8 < 5 ? 'p'
+                : 'o';
             foreach (int x in new[] { Middle - beside - 1, Middle + beside })
                 p[x, Bowl + t] = drop;
         }
