@@ -244,7 +244,7 @@ public sealed partial class MessageWindowManager : SingletonComponent<MessageWin
         stateMachine.Next = State.Playing;
     }
 
-    /// <summary>Shows the text up to the next stop.</summary>
+    /// <summary>The window's label shows the text up to the next stop.</summary>
     void Reveal(int from)
     {
         int to = stop < Page.Stops.Count ? Page.Stops[stop].StartIndex : Page.Text.Length;
