@@ -10,7 +10,8 @@ sealed class Strewn
 {
     readonly Surface surface;
     readonly bool[,] taken;
-    readonly HashSet<(int X, int Y)> wanted = [];
+    readonly HashSet<(int X, int Y)> wanted = [],
+        occupied;
     readonly Dictionary<(Picture, int), Board.Stamp> stamps = [];
     readonly Board.Stamp[] farmed = [.. Farmland.All.Select(p => new Board.Stamp(p))];
     readonly HashSet<(int X, int Y)> here = []; // what is farmed
@@ -19,8 +20,9 @@ sealed class Strewn
     {
         this.surface = surface;
         taken = new bool[surface.Width, surface.Height];
-        foreach (var o in map.Objects)
-            Keep(o.X, o.Y, 1);
+        occupied = [.. map.Objects.Select(o => (o.X, o.Y))];
+        foreach (var (x, y) in occupied)
+            Keep(x, y, 1);
         foreach (var (entry, x, y) in surface.Things)
             if (entry.Words.ContainsKey(Surface.Strewn))
                 wanted.Add((x, y));
@@ -85,8 +87,14 @@ sealed class Strewn
         Farm(board);
         for (int y = 1; y < surface.Height - 1; y++)
         for (int x = 1; x < surface.Width - 1; x++)
-            if (IsOpen(x, y) && !here.Contains((x, y)))
+        {
+            if (here.Contains((x, y)) || !Is(x, y, "plain"))
+                continue;
+            if (!taken[x, y])
                 Lay(board, x, y);
+            else if (!occupied.Contains((x, y)) && Grounds.Hash(x, y, 46) % 5 < 2)
+                Flat(board, Grounds.Hash(x, y, 47) % 4 == 0 ? Saplings.Flowers : Saplings.Tufts, x, y, Grounds.Hash(x, y, 42));
+        }
     }
 
     void Lay(Board board, int x, int y)
