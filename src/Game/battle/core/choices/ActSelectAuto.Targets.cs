@@ -76,6 +76,19 @@ partial class ActSelectAuto
         return true;
     }
 
+    /// <summary>Looking twice shows nothing new, and whoever has something gets no more of it.</summary>
+    static bool IsDone(BattleActData act) =>
+        act.CurrentUseType == UseType.Ability
+        && MasterManager.GetData<FunctionGroup>(act.Ability?.BattleFunctionGroupId ?? 0)?.First is { } use
+        && (FunctionType)use.FunctionId switch
+        {
+            FunctionType.Scan => true,
+            FunctionType.AddCondition => Array.TrueForAll(act.TargetUnitDatas, t =>
+                Of(t).CurrentConditionList.Exists(c => c.Id == use.Value1)
+            ),
+            _ => false,
+        };
+
     static bool Helps(BattleActData act, BattleUnitData member) =>
         Needs.Helps(act, member) && !Needs.IsHelpComing(member, a => a.Item is { } other && other.Id == act.Item?.Id);
 
