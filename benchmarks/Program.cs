@@ -3,6 +3,8 @@ using BenchmarkDotNet.Jobs;
 using BenchmarkDotNet.Running;
 using BenchmarkDotNet.Toolchains.InProcess.Emit;
 
+Engine.Host.IsWatched = true;
+
 // In this very process: no second build, and the engine's static parts are there once.
 BenchmarkSwitcher
     .FromAssembly(typeof(Program).Assembly)

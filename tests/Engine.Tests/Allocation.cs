@@ -4,17 +4,19 @@ static class Allocation
 {
     /// <summary>
     /// What this takes from memory each time. The runtime itself may need something once, and on a busy machine later than elsewhere, so
-    /// the best of some tries counts.
+    /// the best of some tries counts. Frames are painted, as for a player.
     /// </summary>
     public static long Of(Action work)
     {
         long least = long.MaxValue;
+        Host.IsWatched = true;
         for (int tries = 0; tries < 5 && least > 0; tries++)
         {
             long before = GC.GetAllocatedBytesForCurrentThread();
             work();
             least = Math.Min(least, GC.GetAllocatedBytesForCurrentThread() - before);
         }
+        Host.IsWatched = false;
         return least;
     }
 }

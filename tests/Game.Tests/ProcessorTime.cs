@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 
 namespace Vorn.Tests;
 
-/// <summary>What something costs on this thread, however busy the machine is; elsewhere than on Linux the time on the clock.</summary>
+/// <summary>What something costs on this thread when frames are painted as for a player, however busy the machine is; elsewhere than on Linux the time on the clock.</summary>
 static class ProcessorTime
 {
     const int ThisThread = 3;
@@ -20,9 +20,12 @@ static class ProcessorTime
 
     public static double MillisecondsOf(Action what)
     {
+        Engine.Host.IsWatched = true;
         double before = Now;
         what();
-        return Now - before;
+        double spent = Now - before;
+        Engine.Host.IsWatched = false;
+        return spent;
     }
 
     static double Now =>

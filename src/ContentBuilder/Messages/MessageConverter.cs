@@ -16,6 +16,7 @@ sealed class MessageConverter : IConverter
         {
             var texts = Read([.. sheets, .. tables], scenes, output);
             var icons = RowTexts.Icons(tables, texts.All.Keys.ToHashSet());
+            var names = new NameTags(tables, texts);
             var talk = texts.All.Values.ToLookup(t => t.IsTalk);
             var missing = ScreenTexts.Keys.Where(k => !texts.All.ContainsKey(k)).Select(k => (k, ScreenTexts.StandIn(k))).ToArray();
             foreach (string language in Texts.Languages)
@@ -30,13 +31,17 @@ sealed class MessageConverter : IConverter
                             )
                             .ToString()
                     );
+                string Marked(GameText text) => names.Add(text.Key, WordMarks.Add(text.In(language), language), language);
                 IEnumerable<(string, string)> In(IEnumerable<GameText> all) =>
-                    all.Select(t => (t.Key, icons.GetValueOrDefault(t.Key) + WordMarks.Add(t.In(language), language)));
-                Write("system", In(talk[false]).Select(t => (t.Item1, WordMarks.KeepSigns(t.Item2, language))).Concat(missing));
+                    all.Select(t => (t.Key, icons.GetValueOrDefault(t.Key) + Marked(t)));
+                Write(
+                    "system",
+                    In(talk[false]).Select(t => (t.Item1, WordMarks.KeepSigns(t.Item2, language))).Concat(names.Defaults).Concat(missing)
+                );
                 Write("story_mes", In(talk[true]));
                 Write(
                     "story_cha",
-                    talk[true].Where(t => texts.All.ContainsKey(t.Speaker)).Select(t => (t.Key, texts.All[t.Speaker].In(language)))
+                    talk[true].Where(t => texts.All.ContainsKey(t.Speaker)).Select(t => (t.Key, Marked(texts.All[t.Speaker])))
                 );
                 Write("etc_text", []);
             }

@@ -11,7 +11,7 @@ namespace ContentBuilder.Messages;
 /// </summary>
 static partial class WordMarks
 {
-    const char Mark = '\u200B';
+    public const char Mark = '\u200B';
     const int Shortest = 12;
 
     /// <summary>After these a Japanese phrase may end although the next letter looks the same.</summary>

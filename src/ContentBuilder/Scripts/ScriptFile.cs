@@ -209,6 +209,7 @@ sealed partial class SceneWriter(ScriptFile file, Assembler code, Output output)
         }
     }
 
+    /// <summary>The game carries out `Msg` in script/Messages.cs.</summary>
     void Say(ScriptLine line, string speaker, string how)
     {
         int place = how == "" ? usualPlace : Array.IndexOf(places, how);

@@ -9,10 +9,11 @@ namespace Engine;
 /// </summary>
 static unsafe class Batch
 {
-    /// <summary>A mesh, or some four-cornered pieces that look alike.</summary>
-    record struct Run(Material Material, Texture? Texture, Area? Clip, MeshView? Mesh, int First)
+    /// <summary>A mesh, or the four-cornered pieces from the first one up to the next run, which look alike.</summary>
+    readonly record struct Run(Material Material, Texture? Texture, Area? Clip, MeshView? Mesh, int First)
     {
-        internal int Count;
+        internal bool Takes(Material material, Texture? texture, Area? clip) =>
+            Mesh is null && Texture == texture && Clip == clip && Material.IsLike(material);
     }
 
     static readonly CardStream<Corner> corners = new(BufferTargetARB.ArrayBuffer);
@@ -21,28 +22,45 @@ static unsafe class Batch
         session;
     static uint array;
 
+    /// <summary>What the last piece was drawn with, if it had no clip: mostly the next one has the same.</summary>
+    static (Material? Material, Texture? Texture) last;
+
     internal static bool IsEmpty => count == 0;
 
     /// <summary>Room for some four-cornered pieces, to be filled at once: bottom left, bottom right, top right, top left.</summary>
-    internal static Span<Corner> Add(Material material, Texture? texture, int pieces, Area? clip = null)
+    internal static Span<Corner> Add(Material material, Texture? texture, int pieces)
     {
-        if (count == 0 || !GoesOn(runs[count - 1], material, texture, clip))
-            Add(new Run(material, texture, clip, null, corners.Count / 4));
-        runs[count - 1].Count += pieces;
+        if (last.Material != material || last.Texture != texture)
+        {
+            Use(material, texture, null);
+            last = (material, texture);
+        }
         return corners.Add(pieces * 4);
     }
 
-    internal static void Add(MeshView view) => Add(new Run(view.Look, null, null, view, 0));
+    /// <summary>The same within a rectangle of pixels.</summary>
+    internal static Span<Corner> Add(Material material, Texture? texture, int pieces, Area? clip)
+    {
+        Use(material, texture, clip);
+        last = default;
+        return corners.Add(pieces * 4);
+    }
 
-    static void Add(in Run run)
+    internal static void Add(MeshView view) => Begin(new(view.Look, null, null, view, corners.Count / 4));
+
+    static void Use(Material material, Texture? texture, Area? clip)
+    {
+        if (count == 0 || !runs[count - 1].Takes(material, texture, clip))
+            Begin(new(material, texture, clip, null, corners.Count / 4));
+    }
+
+    static void Begin(in Run run)
     {
         if (count == runs.Length)
             Array.Resize(ref runs, count * 2);
         runs[count++] = run;
+        last = default;
     }
-
-    static bool GoesOn(in Run last, Material material, Texture? texture, Area? clip) =>
-        last.Mesh is null && last.Texture == texture && last.Clip == clip && last.Material.IsLike(material);
 
     /// <summary>Draws all of it into the current target.</summary>
     internal static void Draw()
@@ -74,7 +92,8 @@ static unsafe class Batch
             else
             {
                 program.Use(Matrix4x4.Identity, 0, Color.White);
-                QuadTriangles.Draw(gl, run.First, run.Count);
+                int end = i + 1 < count ? runs[i + 1].First : corners.Count / 4;
+                QuadTriangles.Draw(gl, run.First, end - run.First);
             }
         }
         Clear();
@@ -84,7 +103,7 @@ static unsafe class Batch
     {
         corners.Clear();
         Array.Clear(runs, 0, count); // they would keep dead textures alive
-        count = 0;
+        (count, last) = (0, default);
     }
 
     static void Describe(GL gl)
@@ -92,11 +111,11 @@ static unsafe class Batch
         uint size = (uint)sizeof(Corner);
         nint start = corners.Start;
         gl.VertexAttribPointer(ShaderProgram.Place, 3, VertexAttribPointerType.Float, false, size, (void*)start);
-        gl.VertexAttribPointer(ShaderProgram.Uv, 2, VertexAttribPointerType.Float, false, size, (void*)(start + 12));
-        gl.VertexAttribPointer(ShaderProgram.Tint, 4, VertexAttribPointerType.UnsignedByte, true, size, (void*)(start + 20));
-        gl.VertexAttribIPointer(ShaderProgram.Row, 1, VertexAttribIType.Int, size, (void*)(start + 24));
-        gl.VertexAttribPointer(ShaderProgram.Uv2, 2, VertexAttribPointerType.UnsignedShort, true, size, (void*)(start + 28));
-        gl.VertexAttribPointer(ShaderProgram.Uv3, 2, VertexAttribPointerType.UnsignedShort, true, size, (void*)(start + 32));
+        gl.VertexAttribPointer(ShaderProgram.Tint, 4, VertexAttribPointerType.UnsignedByte, true, size, (void*)(start + 12));
+        gl.VertexAttribPointer(ShaderProgram.Uv, 2, VertexAttribPointerType.Float, false, size, (void*)(start + 16));
+        gl.VertexAttribPointer(ShaderProgram.Uv2, 2, VertexAttribPointerType.UnsignedShort, true, size, (void*)(start + 24));
+        gl.VertexAttribPointer(ShaderProgram.Uv3, 2, VertexAttribPointerType.UnsignedShort, true, size, (void*)(start + 28));
+        gl.VertexAttribIPointer(ShaderProgram.Row, 1, VertexAttribIType.Int, size, (void*)(start + 32));
         for (uint i = 0; i <= ShaderProgram.Uv3; i++)
             gl.EnableVertexAttribArray(i);
     }

@@ -48,38 +48,34 @@ partial class Camera
     /// <summary>Puts all that it sees of the world into the batch.</summary>
     internal void Gather()
     {
-        var (view, eye) = (View, Node.WorldPlace);
-        bool isFlat = FieldOfView <= 0;
-        Vector3 half = isFlat
-            ? new(HalfHeight * Aspect, HalfHeight, (Far - Near) / 2)
-            : new(float.MaxValue, float.MaxValue, (Far - Near) / 2);
-        float middle = (Near + Far) / 2;
-        var nodes = World.Nodes;
-        var layers = nodes.Layer;
         var renderers = Renderer.All;
-        list.Clear();
+        var (view, nodes) = (View, World.Nodes);
+        // Half the size of what is seen, around its middle. With perspective only the distance counts.
+        Vector4 half = FieldOfView <= 0 ? new(HalfHeight * Aspect, HalfHeight, 0, 0) : new(float.MaxValue, float.MaxValue, 0, 0),
+            middle = new(0, 0, (Near + Far) / 2, 0),
+            eye = new(Node.WorldPlace, 1);
+        half.Z = (Far - Near) / 2;
+        var keys = list.Begin(renderers.Length);
+        int count = 0;
         for (int i = 0; i < renderers.Length; i++)
         {
             var r = renderers[i];
-            if ((Mask >> (int)layers[r.Row] & 1) == 0)
+            if (!Mask.Has(nodes[r.Row].Layer))
                 continue;
             float reach = r.Reach;
             if (reach == 0)
                 continue;
-            ref readonly var m = ref nodes.Settled(r.Row);
-            var at = Vector3.TransformNormal(m.Translation - eye, view);
-            reach *= Renderer.Stretch(m);
-            float distance = at.Z;
-            at.Z -= middle;
-            if (Vector3.GreaterThanAny(Vector3.Abs(at) - new Vector3(reach), half))
+            ref readonly var place = ref nodes.Settled(r.Row);
+            var at = Vector4.Transform(place.W - eye, view);
+            if (Vector4.GreaterThanAny(Vector4.Abs(at - middle), half + new Vector4(reach * Renderer.Stretch(place))))
                 continue;
-            list.Add(r.Look.OwnQueue, distance - Near, i);
+            keys[count++] = DrawList.Key(r.Look.OwnQueue, at.Z - Near, i);
         }
-        list.Sort();
+        list.Sort(count);
         for (int i = 0; i < list.Count; i++)
         {
             var r = renderers[list[i]];
-            r.Draw(nodes.Matrix[r.Row]);
+            r.Draw(nodes[r.Row].Matrix);
         }
     }
 

@@ -13,26 +13,25 @@ sealed unsafe class CardStream<T>(BufferTargetARB target)
     readonly (uint Name, int Size)[] buffers = new (uint, int)[3]; // the card may still read the last two
     int turn,
         start,
-        room,
         session;
     bool isOpen;
-    T* next;
+    T* first, // of what waits to be drawn
+        next,
+        end;
 
     /// <summary>How many items wait to be drawn.</summary>
-    internal int Count { get; private set; }
+    internal int Count => (int)(next - first);
 
     /// <summary>Where the first of them lies, in bytes.</summary>
     internal nint Start => (nint)start * sizeof(T);
 
     internal Span<T> Add(int count)
     {
-        if (count > room)
+        if (next + count > end)
             Open(Card.Gl!, count);
-        var added = new Span<T>(next, count);
+        var added = next;
         next += count;
-        room -= count;
-        Count += count;
-        return added;
+        return new(added, count);
     }
 
     /// <summary>Makes it current, to be drawn from.</summary>
@@ -40,14 +39,16 @@ sealed unsafe class CardStream<T>(BufferTargetARB target)
     {
         if (session != Card.Session)
         {
-            (session, start, Count, isOpen) = (Card.Session, 0, 0, false);
+            (session, start, isOpen) = (Card.Session, 0, false);
+            first = next;
             for (int i = 0; i < buffers.Length; i++)
                 buffers[i] = (gl.GenBuffer(), 0);
         }
         gl.BindBuffer(target, buffers[turn].Name);
         if (isOpen)
             gl.UnmapBuffer(target);
-        (isOpen, room) = (false, 0);
+        isOpen = false;
+        end = next;
     }
 
     /// <summary>All of it was drawn. What comes next lies behind it.</summary>
@@ -55,7 +56,8 @@ sealed unsafe class CardStream<T>(BufferTargetARB target)
     {
         if (isOpen && Card.Gl is { } gl)
             Close(gl);
-        (start, Count) = (start + Count, 0);
+        start += Count;
+        first = next;
     }
 
     void Open(GL gl, int more)
@@ -68,14 +70,18 @@ sealed unsafe class CardStream<T>(BufferTargetARB target)
         }
         if (start + Count + more > buffers[turn].Size)
             Grow(gl, more);
-        int from = start + Count;
-        room = buffers[turn].Size - from;
+        int waiting = Count,
+            from = start + waiting,
+            room = buffers[turn].Size - from;
         // Only who begins at the front may have to wait for the card.
         var use = MapBufferAccessMask.WriteBit | (from == 0 ? 0 : MapBufferAccessMask.UnsynchronizedBit);
-        next = (T*)gl.MapBufferRange(target, (nint)from * sizeof(T), (nuint)room * (nuint)sizeof(T), use);
-        if (next == null)
+        var memory = (T*)gl.MapBufferRange(target, (nint)from * sizeof(T), (nuint)room * (nuint)sizeof(T), use);
+        if (memory == null)
             throw new OutOfMemoryException($"The graphics card has no room for {from + more} x {sizeof(T)} bytes");
         isOpen = true;
+        first = memory - waiting;
+        next = memory;
+        end = memory + room;
     }
 
     /// <summary>Takes a larger buffer, with what waits already.</summary>

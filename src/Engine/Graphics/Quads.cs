@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 
 namespace Engine;
@@ -8,13 +9,22 @@ namespace Engine;
 public struct Corner(Vector3 place, Vector2 uv, uint tint)
 {
     public Vector3 Place = place;
-    public Vector2 Uv = uv;
 
     /// <summary>Red, green, blue, alpha in one byte each, red lowest.</summary>
     public uint Tint = tint;
-    internal int Row; // of its material's values
+    public Vector2 Uv = uv;
     internal uint Low,
         High; // the part of the texture that belongs to its piece, 16 bits a side; 0: all of it, again and again
+    internal int Row; // of its material's values
+
+    /// <summary>Writes all of it with two wide stores, for those who have many. The last number of the place does not count.</summary>
+    internal static void Put(ref Corner to, Vector4 place, Vector4 uv, float tint, int row)
+    {
+        ref var halves = ref Unsafe.As<Corner, Vector4>(ref to);
+        halves = place.WithElement(3, tint);
+        Unsafe.Add(ref halves, 1) = uv;
+        to.Row = row;
+    }
 
     internal static uint Side(float u, float v) => (uint)MathF.Round(u * ushort.MaxValue) | (uint)MathF.Round(v * ushort.MaxValue) << 16;
 }

@@ -21,6 +21,7 @@ public sealed class Shader : IAsset
             {
                 text = new(name, source, file => Embedded(file) ?? Read(file));
                 Name = text.Name ?? name;
+                Queue = text.Queue;
                 values = [.. text.Values];
                 byProp = new short[values.Length == 0 ? 0 : values.Max(v => v.Name.Id) + 1];
                 for (int i = 0; i < values.Length; i++)
@@ -50,7 +51,7 @@ public sealed class Shader : IAsset
     public string Name { get; }
 
     /// <summary>When it draws among others, unless a material says otherwise.</summary>
-    public int Queue => text?.Queue ?? 3000;
+    public int Queue { get; } = 3000;
 
     /// <summary>
     /// Time as shaders see it, in seconds; what moves by itself moves with it. It follows the scaled clock unless the game sets it each

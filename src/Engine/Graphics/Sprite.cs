@@ -23,6 +23,11 @@ public sealed class Sprite(Texture texture, Area area, Vector2 pivot, string nam
 
     /// <summary>What it covers when its pivot stands at 0, 0.</summary>
     public Area Local { get; } = new(-area.Width * pivot.X, -area.Height * pivot.Y, area.Width, area.Height);
+    internal readonly Vector4 UvLeftLow = new(area.X / texture.Width, area.Y / texture.Height, 0, 0),
+        UvRightLow = new(area.X / texture.Width + area.Width / texture.Width, area.Y / texture.Height, 0, 0),
+        UvRightHigh =
+            new(area.X / texture.Width + area.Width / texture.Width, area.Y / texture.Height + area.Height / texture.Height, 0, 0),
+        UvLeftHigh = new(area.X / texture.Width, area.Y / texture.Height + area.Height / texture.Height, 0, 0);
     internal float Reach { get; } =
         (new Vector2(area.Width, area.Height) * Vector2.Max(Vector2.Abs(pivot), Vector2.Abs(Vector2.One - pivot))).Length();
 

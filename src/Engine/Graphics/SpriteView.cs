@@ -12,7 +12,16 @@ public sealed partial class SpriteView : Renderer, IMain
     public bool Flip { get; set; }
 
     /// <summary>Stretched to this size, all but its border; 0 is its own.</summary>
-    public Vector2 Size { get; set; }
+    public Vector2 Size
+    {
+        get;
+        set
+        {
+            field = value;
+            isSized = value != default;
+        }
+    }
+    bool isSized;
 
     /// <summary>Fills the size with repetitions in place of stretching.</summary>
     public bool Repeats { get; set; }
@@ -31,30 +40,31 @@ public sealed partial class SpriteView : Renderer, IMain
 
     internal override float Reach =>
         Sprite is not { } s ? 0
-        : Size == default ? s.Reach
-        : s.Reach + Size.X + Size.Y;
+        : isSized ? s.Reach + Size.X + Size.Y
+        : s.Reach;
 
     internal override void Draw(in Matrix4x4 place)
     {
         if (Sprite is not { } s)
             return;
-        if (Size != default)
+        if (isSized)
         {
             DrawSliced(s, place);
             return;
         }
         var look = Look;
         var corners = Batch.Add(look, s.Texture, 1);
-        var (a, uv, row, tint) = (s.Local, s.Uv, look.Row, Tint);
+        var (a, row) = (s.Local, look.Row);
         var (left, right) = Flip ? (-a.X, -a.Right) : (a.X, a.Right);
-        Vector3 across = new(place.M11, place.M12, place.M13),
-            up = new(place.M21, place.M22, place.M23),
-            low = place.Translation + up * a.Y,
-            high = place.Translation + up * a.Top;
-        corners[0] = new(low + across * left, new(uv.X, uv.Y), tint) { Row = row };
-        corners[1] = new(low + across * right, new(uv.Right, uv.Y), tint) { Row = row };
-        corners[2] = new(high + across * right, new(uv.Right, uv.Top), tint) { Row = row };
-        corners[3] = new(high + across * left, new(uv.X, uv.Top), tint) { Row = row };
+        float tint = BitConverter.UInt32BitsToSingle(Tint);
+        Vector4 toLeft = place.X * left,
+            toRight = place.X * right,
+            low = place.W + place.Y * a.Y,
+            high = place.W + place.Y * a.Top;
+        Corner.Put(ref corners[0], low + toLeft, s.UvLeftLow, tint, row);
+        Corner.Put(ref corners[1], low + toRight, s.UvRightLow, tint, row);
+        Corner.Put(ref corners[2], high + toRight, s.UvRightHigh, tint, row);
+        Corner.Put(ref corners[3], high + toLeft, s.UvLeftHigh, tint, row);
     }
 
     static readonly Quads slices = new();

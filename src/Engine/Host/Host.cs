@@ -14,6 +14,9 @@ public sealed unsafe partial class Host : IDisposable
     /// <summary>Logic frames a second. Fewer slow down everything that the game counts by frames.</summary>
     public static int Rate { get; set; } = 60;
 
+    /// <summary>All frames are painted, as for a player; otherwise only those that somebody looks or points at.</summary>
+    public static bool IsWatched { get; set; }
+
     /// <summary>Before a host opens and once it has closed: whoever keeps something behind static names begins anew.</summary>
     public static event Action? Renewed;
 
@@ -126,6 +129,7 @@ public sealed unsafe partial class Host : IDisposable
         using var ended = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Leave);
         using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, Leave);
         using var tooLarge = OperatingSystem.IsWindows() ? null : PosixSignalRegistration.Create((PosixSignal)FileTooLarge, GoOn);
+        IsWatched = true;
         var pacer = new Pacer();
         ulong last = SDL_GetTicksNS();
         while (!Window.IsQuitting)

@@ -16,6 +16,9 @@ static class InputState
     internal static ReadOnlySpan<Touch> Touches => touches.All;
     internal static int TouchCount => touches.Count;
     internal static Vector2 Mouse { get; private set; }
+
+    /// <summary>It has moved or clicked since the window opened. Before that nobody knows where it is.</summary>
+    internal static bool IsMouseThere { get; private set; }
     internal static float Wheel { get; private set; }
     internal static string Typed { get; private set; } = "";
     internal static (string Text, int Caret) Composition { get; private set; } = ("", 0);
@@ -70,7 +73,7 @@ static class InputState
         Keys.Clear();
         Pads.Clear();
         touches.Clear();
-        (Mouse, Composition) = (default, ("", 0));
+        (Mouse, IsMouseThere, Composition) = (default, false, ("", 0));
         (Input.ShowsCursor, Input.IsMultiTouch, Input.TextArea) = (true, true, null);
         Advance();
     }
@@ -89,6 +92,9 @@ static class InputState
     /// <summary>False when it must wait for the next frame.</summary>
     static bool Take(in InputEvent e)
     {
+        IsMouseThere |=
+            e.What is InputEvent.Kind.Mouse or InputEvent.Kind.Wheel or InputEvent.Kind.Touch
+            || e.What == InputEvent.Kind.Press && (Key)e.Who is >= Key.Mouse0 and <= Key.Mouse2;
         switch (e.What)
         {
             case InputEvent.Kind.Press:

@@ -7,30 +7,30 @@ partial class Node
 {
     public Vector3 Place
     {
-        get => World.Nodes.Place[Row];
+        get => World.Nodes[Row].Place;
         set
         {
-            World.Nodes.Place[Row] = value;
-            Touch();
+            World.Nodes[Row].Place = value;
+            Touch(Stale.Place);
         }
     }
 
     /// <summary>Degrees about z, then x, then y; read back as 0 to 360.</summary>
     public Vector3 Turn
     {
-        get => World.Nodes.Turn[Row];
+        get => World.Nodes[Row].Turn;
         set
         {
-            World.Nodes.Turn[Row] = Angles.Wrap(value);
+            World.Nodes[Row].Turn = Angles.Wrap(value);
             Touch();
         }
     }
     public Vector3 Scale
     {
-        get => World.Nodes.Scale[Row];
+        get => World.Nodes[Row].Scale;
         set
         {
-            World.Nodes.Scale[Row] = value;
+            World.Nodes[Row].Scale = value;
             Touch();
         }
     }
@@ -103,21 +103,22 @@ partial class Node
     /// <summary>The same where it lies, for those who read many.</summary>
     internal ref readonly Matrix4x4 Settled => ref World.Nodes.Settled(Row);
 
-    void Touch()
+    void Touch(Stale what = Stale.All)
     {
-        Mark();
+        Mark(what);
         if (Space.IsUnsettled)
             Space.Settle();
     }
 
-    void Mark()
+    void Mark(Stale what)
     {
-        if (World.Nodes.Stale[Row])
+        ref var stale = ref World.Nodes[Row].Stale;
+        if (stale >= what)
             return;
-        World.Nodes.Stale[Row] = true;
+        stale = what;
         if (HasShapes)
             Space.Note(this);
         for (int i = 0; i < kids.Count; i++) // many have none
-            kids[i].Mark();
+            kids[i].Mark(what);
     }
 }

@@ -2,44 +2,47 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>One column per property, so that a pass over all nodes reads only what it needs.</summary>
+/// <summary>What of a node's matrix is older than what it is made from. Most nodes are only moved.</summary>
+enum Stale : byte
+{
+    Nothing,
+    Place,
+    All,
+}
+
+/// <summary>The numbers of one node, side by side: who needs one of them mostly needs several.</summary>
+struct NodeRow
+{
+    internal Vector3 Place,
+        Turn,
+        Scale;
+    internal int Parent; // 0 for a root
+    internal Layer Layer;
+    internal bool Active,
+        Shown;
+    internal Stale Stale;
+    internal Matrix4x4 Matrix;
+
+    internal static readonly NodeRow Rest = new() { Scale = Vector3.One, Stale = Stale.All };
+}
+
+/// <summary>The rows of all nodes in one piece of memory.</summary>
 sealed class NodeTable
 {
-    internal Vector3[] Place = [],
-        Turn = [],
-        Scale = [];
-    internal Matrix4x4[] Matrix = [];
-    internal int[] Parent = []; // 0 for a root
-    internal bool[] Active = [],
-        Shown = [],
-        Stale = [];
-    internal Layer[] Layer = [];
     readonly Stack<int> free = [];
+    NodeRow[] rows = new NodeRow[1024];
     int count;
+
+    /// <summary>Not to be kept while nodes are made: the rows may move.</summary>
+    internal ref NodeRow this[int row] => ref rows[row];
 
     internal int Take()
     {
         if (!free.TryPop(out int row))
             row = count++;
-        if (row >= Place.Length)
-        {
-            int n = Math.Max(1024, Place.Length * 2);
-            Array.Resize(ref Place, n);
-            Array.Resize(ref Turn, n);
-            Array.Resize(ref Scale, n);
-            Array.Resize(ref Matrix, n);
-            Array.Resize(ref Parent, n);
-            Array.Resize(ref Active, n);
-            Array.Resize(ref Shown, n);
-            Array.Resize(ref Stale, n);
-            Array.Resize(ref Layer, n);
-        }
-        Place[row] = Turn[row] = default;
-        Scale[row] = Vector3.One;
-        Active[row] = Shown[row] = false;
-        Stale[row] = true;
-        Layer[row] = default;
-        Parent[row] = 0;
+        if (row == rows.Length)
+            Array.Resize(ref rows, row * 2);
+        rows[row] = NodeRow.Rest;
         return row;
     }
 
@@ -50,64 +53,51 @@ sealed class NodeTable
     }
 
     /// <summary>Forgets what stale references wrote into row 0.</summary>
-    internal void Clean()
-    {
-        Place[0] = Turn[0] = default;
-        Scale[0] = Vector3.One;
-        Layer[0] = default;
-        Stale[0] = true;
-    }
+    internal void Clean() => rows[0] = NodeRow.Rest;
 
     internal void Copy(int from, int to)
     {
-        Place[to] = Place[from];
-        Turn[to] = Turn[from];
-        Scale[to] = Scale[from];
-        Layer[to] = Layer[from];
-        Active[to] = Active[from];
-        Stale[to] = true;
+        var (shown, parent) = (rows[to].Shown, rows[to].Parent);
+        rows[to] = rows[from] with { Shown = shown, Parent = parent, Stale = Stale.All };
     }
 
     /// <summary>From a node's own space to the world, after all that moved above it.</summary>
     internal ref readonly Matrix4x4 Settled(int row)
     {
-        if (Stale[row])
+        ref var node = ref rows[row];
+        if (node.Stale != Stale.Nothing)
+            Settle(ref node);
+        return ref node.Matrix;
+    }
+
+    void Settle(ref NodeRow node)
+    {
+        if (node.Parent == 0)
+            node.Matrix = Own(node);
+        else
         {
-            if (Parent[row] is not 0 and var parent)
-                Settle(row, Settled(parent));
+            ref var parent = ref rows[node.Parent];
+            if (parent.Stale != Stale.Nothing)
+                Settle(ref parent);
+            if (node.Stale == Stale.All)
+                node.Matrix = Own(node) * parent.Matrix;
             else
-                Matrix[row] = Own(row);
-            Stale[row] = false;
+                node.Matrix.W = Vector4.Transform(new Vector4(node.Place, 1), parent.Matrix);
         }
-        return ref Matrix[row];
+        node.Stale = Stale.Nothing;
     }
 
-    void Settle(int row, in Matrix4x4 parent)
+    /// <summary>The matrix of a node within its parent.</summary>
+    static Matrix4x4 Own(in NodeRow node)
     {
-        if (Turn[row] != default)
-        {
-            Matrix[row] = Own(row) * parent;
-            return;
-        }
-        var (scale, place) = (Scale[row], Place[row]);
-        ref var m = ref Matrix[row];
-        m.X = parent.X * scale.X;
-        m.Y = parent.Y * scale.Y;
-        m.Z = parent.Z * scale.Z;
-        m.W = Vector4.Transform(new Vector4(place, 1), parent);
-    }
-
-    /// <summary>The matrix of a node within its parent. Most nodes are only moved.</summary>
-    internal Matrix4x4 Own(int row)
-    {
-        var m = Matrix4x4.CreateScale(Scale[row]);
-        var turn = Turn[row];
+        var m = Matrix4x4.CreateScale(node.Scale);
+        var turn = node.Turn;
         if (turn != default)
             m *=
                 Matrix4x4.CreateRotationZ(Angles.ToRadians(turn.Z))
                 * Matrix4x4.CreateRotationX(Angles.ToRadians(turn.X))
                 * Matrix4x4.CreateRotationY(Angles.ToRadians(turn.Y));
-        m.Translation = Place[row];
+        m.Translation = node.Place;
         return m;
     }
 }

@@ -194,6 +194,14 @@ public static class Mixer
         foreach (var v in voices)
             if (!v.IsFree)
                 v.Mix(scratch, speed, hearing);
+        if (hearing == Hearing.None)
+        {
+            foreach (var c in categories)
+                c.Level.Advance(Block);
+            foreach (var room in rooms)
+                room.Pass();
+            return;
+        }
 
         Array.Clear(echo);
         float master = Master.Level.Now * before,

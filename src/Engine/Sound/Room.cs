@@ -79,6 +79,14 @@ public sealed class Room
     readonly (float Seconds, float Damping, float Level) first;
     Ramp level;
 
+    /// <summary>A block of silence that nobody hears.</summary>
+    internal void Pass()
+    {
+        Send.Advance(Mixer.Block);
+        open.Advance(Mixer.Block);
+        level.Advance(Mixer.Block);
+    }
+
     internal void Add(float[] from, float[] to)
     {
         float send = Send.Now * open.Now,

@@ -18,10 +18,31 @@ partial class Canvas
     bool hasChanged;
 
     /// <summary>What is to be drawn, from the middle of the screen in units of 1/1080 of its height.</summary>
-    internal Quads Quads => painted;
-
-    internal static void PaintAll()
+    internal Quads Quads
     {
+        get
+        {
+            PaintIfDue();
+            return painted;
+        }
+    }
+
+    /// <summary>The last layout has not been painted yet.</summary>
+    static bool isDue;
+
+    /// <summary>At the end of a frame. Where nobody watches, it is painted as soon as somebody looks or points at it.</summary>
+    internal static void Settle()
+    {
+        isDue = true;
+        if (Host.IsWatched)
+            PaintIfDue();
+    }
+
+    static void PaintIfDue()
+    {
+        if (!isDue)
+            return;
+        isDue = false;
         foreach (var c in all)
             if (c.IsInSight)
                 c.Paint();
@@ -164,6 +185,7 @@ partial class Canvas
     /// <summary>The top-most element of all canvases at a pixel of the window: what a later camera draws lies above everything of an earlier one.</summary>
     internal static Graphic? Hit(Vector2 pixel)
     {
+        PaintIfDue();
         var point = FromWindow(pixel);
         Graphic? top = null;
         int topOrder = int.MinValue;

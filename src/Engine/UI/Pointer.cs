@@ -117,7 +117,7 @@ public sealed class Pointer
     {
         var touch = Input.Touches[finger];
         bool isMouse = finger == 0,
-            isThere = isMouse || touch.Phase != TouchPhase.None;
+            isThere = isMouse ? InputState.IsMouseThere : touch.Phase != TouchPhase.None;
         if (!isThere && hit is null)
             return;
         var before = Place;

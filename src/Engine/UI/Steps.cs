@@ -13,6 +13,6 @@ static class Steps
         Loop.Inner[3] += Pointer.StepAll;
         Loop.Inner[3] += TextField.StepFocused;
         Loop.Inner[9] += Layout.Step;
-        Loop.Inner[11] += Canvas.PaintAll;
+        Loop.Inner[11] += Canvas.Settle;
     }
 }

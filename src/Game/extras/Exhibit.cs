@@ -2,6 +2,7 @@ using System.Globalization;
 using System.Numerics;
 using Engine;
 using Vorn.Defaine.Audio;
+using Vorn.Management;
 using static Vorn.Management.KeyHelpIconManager;
 using Key = System.Input.Key;
 
@@ -179,5 +180,12 @@ public abstract partial class ExhibitPage<T> : MenuScreen, IDragListener
 
 static class ExhibitText
 {
+    /// <summary>What is told of something that the player has not come to: for a few things where to look, else nothing.</summary>
+    public static string Riddle(string name)
+    {
+        string key = "RIDDLE_" + name;
+        return MessageManager.Instance!.GetMessageIdList(key).Any() ? MenuText.Named(key) : MenuText.Of("MENU_WORD_UNKNOWN");
+    }
+
     public static string Number(IExhibit exhibit) => exhibit.Number.ToString("000", CultureInfo.InvariantCulture);
 }

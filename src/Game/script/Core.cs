@@ -131,6 +131,16 @@ public abstract class Core(int coreID)
     /// <summary>The name of the instruction behind this one; empty at the end.</summary>
     public string GetNextMnemonic() => pc < programCounter.Max ? mnemonics[pc + 1].mnemonic : "";
 
+    /// <summary>Equal for all that one program does.</summary>
+    public object Program => (mnemonics, programCounter.Min);
+
+    /// <summary>The instructions behind this one, as they are written.</summary>
+    public IEnumerable<Format.Mnemonic> Ahead()
+    {
+        for (int next = pc + 1; next <= programCounter.Max; next++)
+            yield return mnemonics[next];
+    }
+
     // ---- the operands of the current instruction, by kind and place; one without a default is required
 
     public int Int(int place) => Required(currentInstruction!.operands.iValues, place, "iValues");

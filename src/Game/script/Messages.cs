@@ -103,20 +103,54 @@ static class Messages
         Talk.Play(
             c.Text(0),
             window is Window.BattleLeft or Window.BattleRight ? WindowType.Battle : WindowType.Field,
-            c.Int(1, 0) switch
-            {
-                _ when c.GetNextMnemonic() == "AskAboutWord" => WindowAnchor.Upper, // the names lie below
-                >= 0 and <= 2 and var place => (WindowAnchor)(place + 1),
-                FreePlace => TalkPlace.AwayFrom(c.Int(3, 0)) ?? TalkPlace.Free(),
-                RatherTop => TalkPlace.AwayFrom(c.Int(3, 0)) ?? WindowAnchor.Upper,
-                RatherBottom => TalkPlace.AwayFrom(c.Int(3, 0)) ?? WindowAnchor.Under,
-                _ => WindowAnchor.Non,
-            },
+            PlaceOf(c),
             window != Window.Frameless,
             window == Window.BattleRight ? SpeakerAnchor.Right : SpeakerAnchor.Left,
-            isAuto
+            isAuto,
+            c.Program,
+            StillToCome(c).Select(static next => next.sValues is [var key, ..] ? key : "")
         );
         LetMove(State.Message);
+    }
+
+    /// <summary>What will be said before the player answers or sees something else.</summary>
+    static IEnumerable<Format.Operands> StillToCome(Core c) =>
+        from next in c.Ahead().TakeWhile(static next => !EndsTalk(next.mnemonic))
+        where next.mnemonic == "Msg"
+        select next.operands;
+
+    static bool EndsTalk(string mnemonic) =>
+        mnemonic is "Select" or "AskAboutWord" or "FadeOut" or "ChangeMap" or "Jump" or "Return" or "Exit"
+        || mnemonic.StartsWith("Branch")
+        || mnemonic.StartsWith("Encount");
+
+    /// <summary>A talk stays where it began, away from those who speak in it.</summary>
+    static WindowAnchor PlaceOf(Core c)
+    {
+        int wanted = c.Int(1, 0);
+        if (c.Ahead().SkipWhile(static next => next.mnemonic == "Msg").FirstOrDefault()?.mnemonic == "AskAboutWord")
+            return WindowAnchor.Upper; // the names lie below
+        if (wanted is >= 0 and < FreePlace)
+            return (WindowAnchor)(wanted + 1);
+        if (wanted is < 0 or > RatherBottom)
+            return WindowAnchor.Non;
+        if (Talk.CurrentMessageId != "" && Talk.PlaceOf(c.Program) is { } present)
+            return present;
+        int[] speakers =
+        [
+            c.Int(3, 0),
+            .. c.Ahead()
+                .TakeWhile(static next => next.mnemonic == "Msg")
+                .Select(static next => next.operands.iValues is [_, _, _, var speaker, ..] ? speaker : 0),
+        ];
+        return TalkPlace.AwayFrom(speakers)
+            ?? Talk.PlaceOf(c.Program)
+            ?? wanted switch
+            {
+                RatherTop => WindowAnchor.Upper,
+                RatherBottom => WindowAnchor.Under,
+                _ => TalkPlace.Free(),
+            };
     }
 
     /// <summary>No scene speaks in the dark, whatever was left over the picture.</summary>

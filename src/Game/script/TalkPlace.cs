@@ -16,19 +16,24 @@ static class TalkPlace
         farAway = 2 * DotPerCell,
         camera = 0; // its number among the figures
 
-    /// <summary>The side on which whoever speaks is seen, or else the player; none if both will do.</summary>
-    internal static WindowAnchor? AwayFrom(int speaker)
+    /// <summary>The side on which fewer of those who speak are hidden, or of the player if nobody does; none if both will do.</summary>
+    internal static WindowAnchor? AwayFrom(int[] speakers)
     {
         if (Integrator.Instance is not { isFieldScript: true, entityAccessor: { } people } scene) // a fight may have no field
             return null;
         if (Field.Map.EqualViewType(Map.ViewType.Bird))
             return null;
-        int seen = speaker != 0 ? speaker : scene.GetEntityIdOfFirstMember();
-        if (people.GetFieldEntity(seen) is not { Node: { IsShown: true, WorldPlace: var place } })
-            return null;
-        var (isLow, isHigh) = Hides(place);
-        return isLow == isHigh ? null
-            : isLow ? WindowAnchor.Upper
+        int balance = 0;
+        foreach (int speaker in speakers.Distinct())
+        {
+            int seen = speaker != 0 ? speaker : scene.GetEntityIdOfFirstMember();
+            if (people.GetFieldEntity(seen) is not { Node: { IsShown: true, WorldPlace: var place } })
+                continue;
+            var (isLow, isHigh) = Hides(place);
+            balance += (isLow ? 1 : 0) - (isHigh ? 1 : 0);
+        }
+        return balance == 0 ? null
+            : balance > 0 ? WindowAnchor.Upper
             : WindowAnchor.Under;
     }
 

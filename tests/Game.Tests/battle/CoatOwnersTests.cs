@@ -1,3 +1,4 @@
+using Engine;
 using Vorn.Battle;
 using Vorn.Data.Master;
 using Vorn.Defaine;
@@ -39,6 +40,25 @@ public sealed class CoatOwnersTests
         battle.Until(() => DataStorage.Instance.Get("ScenarioFlag1", written) == 1, 60);
     }
 
+    [Fact]
+    public void Her_name_for_it_stands_on_the_wave()
+    {
+        using var battle = new PlayedBattle(Rows.MonsterParty.boss_unsteered, [1, 2, 3, 4]);
+        ((Vorn.Data.EnemyCharacterParameter)PlayedBattle.Enemies[0].BattleUnitDataInfo.Parameter!).CurrentMode = lastOfAll;
+        while (Scenes.Any<WaveWriting>() is null)
+        {
+            battle.Until(MessageWindowClient.Instance.IsPlaying, 20);
+            battle.Press(Key.Z);
+            battle.Pass(.5f);
+        }
+        var name = Scenes.Any<WaveWriting>()!.Node.Below<Label>()!;
+        Assert.Equal(MessageManager.Instance!.GetMessage("MAP_EVENMOUTH"), name.Text);
+        var wave = Vorn.UI.BattleCursorUtility.BoundsOf(PlayedBattle.Enemies[0]);
+        var left = Vorn.UI.BattleCursorUtility.ToCanvas(new(wave.X, wave.Y));
+        var right = Vorn.UI.BattleCursorUtility.ToCanvas(new(wave.Right, wave.Top));
+        Assert.InRange(name.FullWidth, 100, right.X - left.X);
+    }
+
     /// <summary>One window serves both; whoever speaks last closes it.</summary>
     [Fact]
     public void A_wave_that_was_interrupted_thinks_on()
@@ -49,7 +69,7 @@ public sealed class CoatOwnersTests
         ((Vorn.Data.EnemyCharacterParameter)Skirmish.Of(wave)).CurrentMode = 1;
         battle.Pass(1);
         for (int i = 0; i < 20 && talk.IsPlaying(); i++)
-            battle.Press(Engine.Key.Z);
+            battle.Press(Key.Z);
         int before = Skirmish.Of(wave).CurrentHP;
         PlayedBattle.Parts.BattleProgress.SetActData(
             BattleProvider.CreateFightActData(PlayedBattle.Players[0], wave, BattleActData.ActType.Normal)

@@ -102,6 +102,8 @@ sealed class ScenePlayer(Host host, params int[] answers)
             }
             else if (TutorialUIClient.Instance.IsPlayersTurn)
                 Tap(Key.X);
+            else if (Scenes.Any<WarehouseScreen>() is { IsOpen: true })
+                Tap(Key.X);
             else if (PartySettingClient.Instance.IsOpen)
                 ChangePlaces();
             else if (IsAsked)

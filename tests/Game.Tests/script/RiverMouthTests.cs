@@ -69,14 +69,14 @@ public sealed class RiverMouthTests() : PlayedStory(PlayedField.On("index", 2, B
         Assert.Empty(errors);
     }
 
-    /// <summary>Yes, on the page where the cursor is, whatever stood there; that is all; and the land stays as it is.</summary>
+    /// <summary>Yes, on the page where the cursor is, whatever stood there; that is all: the log closes by itself, and the land stays as it is.</summary>
     void SignLastPage()
     {
         Press(Key.Z, Key.Z);
         if (!IsSigned)
             Press(Key.LeftArrow, Key.Z);
         Assert.True(IsSigned);
-        Press(Key.Z, Key.X, Key.Z);
+        Press(Key.Z, Key.Z);
         field.Host.Until(() => Scenes.Active?.Name == "Title" && Scenes.Any<Scene.MainGame>() is null, 10);
     }
 

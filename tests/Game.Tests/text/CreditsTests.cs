@@ -99,7 +99,7 @@ public sealed class CreditsTests
                     rolls++;
                 return FadeMessageClient.Instance.IsPlaying();
             },
-            220
+            250
         );
         Assert.Equal(3, rolls);
         field.Host.Until(SaveWindowClient.Instance.IsOpen, 30); // the last page

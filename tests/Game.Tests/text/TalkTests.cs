@@ -111,6 +111,24 @@ public sealed class TalkTests : IDisposable
     }
 
     [Fact]
+    public void A_talk_has_room_for_its_longest_page_from_the_beginning_and_a_short_one_takes_less()
+    {
+        MessageManager.Instance!.AddMessage("SHORT", "Herring.");
+        MessageManager.Instance.AddMessage("LONG", "One\ntwo\nthree");
+        var window = MessageWindowManager.Instance!;
+        float Height(string key, object talk, params string[] following)
+        {
+            Talk.Play(key, WindowType.Field, WindowAnchor.Under, true, SpeakerAnchor.Left, false, talk, following);
+            float height = window.currentWindowController!.Node.Box!.Measured.Y;
+            Talk.Stop(); // somebody nods
+            return height;
+        }
+        float full = Height("SHORT", talk: 1, following: "LONG");
+        Assert.Equal([full, full], [Height("LONG", talk: 1), Height("SHORT", talk: 1)]);
+        Assert.InRange(Height("SHORT", talk: 2), 1, full * .6f);
+    }
+
+    [Fact]
     public void The_game_itself_can_say_a_line()
     {
         MessageManager.Instance!.AddMessage("PLACE", "Lamp Ness");

@@ -83,7 +83,7 @@ public sealed class DeedsTests : IDisposable
         Assert.True(Of("LEVEL_10").Achieved);
         Assert.False(Of("LEVEL_99").Achieved);
 
-        played.Host.Until(static () => Told("level 10"), 3);
+        played.Host.Until(static () => Told("level 10"), 15);
         played.Host.Step(40);
 
         var later = new AchievementManager();

@@ -34,7 +34,7 @@ public sealed class NameScreenTests
         host.Step(5);
         Press(Key.RightArrow, Key.Z);
         Press(Key.RightArrow, Key.Z, Key.Z); // the second name in stock
-        Assert.Equal("Piet", Name());
+        Assert.Equal(("Piet", "Piet"), (Name(), MessageManager.Instance!.GetMessage("SPEAKER_BRAM")));
         Press(Key.Z, Key.LeftArrow, Key.Z); // an own one
         host.Type("Zacharias the Old");
         host.Step(3);
@@ -45,6 +45,22 @@ public sealed class NameScreenTests
         Assert.Equal(before, Name());
         Press(Key.X);
         Assert.False(ChangeNameUIManager.Instance.IsOpen);
+    }
+
+    [Fact]
+    public void Who_was_never_renamed_has_the_name_of_the_present_language()
+    {
+        using var field = new PlayedField();
+        var client = new OwnedCharacterClient();
+        var people = UserDataManager.Instance.OwnedCharacterList;
+        string NameAfterLoading(string saved)
+        {
+            people[0].Name = saved;
+            string text = people[0].ToJSON();
+            client.AddFromJson(text, false, false);
+            return people[^1].Name;
+        }
+        Assert.Equal(("Ilse", "Piet"), (NameAfterLoading("イルゼ"), NameAfterLoading("Piet")));
     }
 
     [Fact]

@@ -251,7 +251,7 @@ sealed class Figure
         if (!who.HasLongScarf)
             return;
         if (view == View.Side)
-            picture.Limb(who.Scarf, 2, (neck.X + s + 1, y + 1), (neck.X + s + 1 + pose.Sway, y + 3));
+            picture.Limb(who.Scarf, 2, (neck.X + s + 1, y + 1), (neck.X + s + 2 + pose.Sway, y + 4));
         else
             picture.Limb(who.Scarf, 2, (neck.X + 2, y), (neck.X + 2 + pose.Sway, y + 3));
     }

@@ -67,8 +67,7 @@ sealed class FigureConverter : IConverter
 
     static void WriteTrade(Output output, Wardrobe wardrobe, int member, int trade)
     {
-        var who = wardrobe.Companions[member - 1];
-        var wear = wardrobe.Trades.GetValueOrDefault(trade) ?? who.Own;
+        var (who, wear) = wardrobe.Dress(wardrobe.Companions[member - 1], trade);
         Walk(output, Members.Field(member, trade), wardrobe, m => Draw(wardrobe, who, wear, m), hasKeys: trade == 1);
         string battle = Members.Battle(member, trade);
         Fight(output, battle, wardrobe.Motions, m => Figure.Draw(wardrobe, who, wear, m, wide.Width, wide.Height));

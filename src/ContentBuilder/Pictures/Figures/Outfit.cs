@@ -30,7 +30,7 @@ sealed record Outfit(
 /// <summary>Who somebody is in any clothes.</summary>
 /// <param name="Girth">Widens the shoulders by so many pixels.</param>
 /// <param name="Height">Pixels more than others have; children have less.</param>
-/// <param name="Scarf">The mark that is seen in every trade.</param>
+/// <param name="Mark">A colour of his own, by which he is known in the clothes of every trade.</param>
 sealed record Person(
     string Name,
     Material Skin,
@@ -42,5 +42,6 @@ sealed record Person(
     int Height,
     Material? Scarf,
     bool HasLongScarf,
+    Material? Mark,
     Outfit Own
 );

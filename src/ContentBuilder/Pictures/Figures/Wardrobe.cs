@@ -41,6 +41,12 @@ sealed class Wardrobe
         people = new(() => [.. Sheet("people.csv").Rows.Select(ReadPerson)]);
     }
 
+    /// <summary>The clothes of a trade lie ready for everybody: the scarf, the band of the hat and the cape have the colour of whoever wears them.</summary>
+    public (Person Who, Outfit Wear) Dress(Person who, int trade) =>
+        !Trades.TryGetValue(trade, out var clothes) ? (who, who.Own)
+        : who.Mark is not { } mark ? (who, clothes)
+        : (who with { Scarf = mark, HasLongScarf = true }, clothes with { HatTrim = mark, Cape = clothes.Cape is null ? null : mark });
+
     public static Dictionary<string, Material> ReadMaterials(Source source, Output output) =>
         new Sheet(source, ',', output).Rows.ToDictionary(r => r["name"], r => new Material(r["tones"]));
 
@@ -73,6 +79,7 @@ sealed class Wardrobe
             Number(row, "height"),
             scarf[0] == "" ? null : Find(row, "scarf", scarf[0]),
             scarf.Length == 1,
+            row["mark"] == "" ? null : Find(row, "mark", row["mark"]),
             ReadOutfit(row)
         );
     }

@@ -89,7 +89,8 @@ sealed class PlateConverter : IConverter
                 var motion = wardrobe.Motions.FirstOrDefault(m => m.Name == words[2])
                     ?? throw Unknown(words[2], wardrobe.Motions.Select(m => m.Name));
                 int trade = Array.IndexOf(words, "as") is > 0 and var at ? Number(at + 1) : 1;
-                var figure = Figure.Draw(wardrobe, who, wardrobe.Trades.GetValueOrDefault(trade) ?? who.Own, motion, 32, 32);
+                var (dressed, wear) = wardrobe.Dress(who, trade);
+                var figure = Figure.Draw(wardrobe, dressed, wear, motion, 32, 32);
                 if (words.Contains("turned"))
                     figure = figure.Map((x, y, _) => figure[figure.Width - 1 - x, y]);
                 var shadow = Picture.Paint(20, 5, (x, y) =>

@@ -122,6 +122,8 @@ sealed class Caves(string look, Picture stones, Picture slabs, string floorTones
         for (int x = 0; x < board.Width; x++)
             if (!IsMass(x, y) || Rim.Around.Any(o => !IsMass(x + o.X, y + o.Y)))
                 board.Lay(floor[Grounds.Hash(x, y) % floor.Length], x * 16, y * 16);
+        if (map.Settings.ContainsKey("watercolour"))
+            board.Lay(new(Washes.Paint(board.Width * 16, board.Height * 16)), 0, 0);
         damp.Lay(
             board,
             IsPaper

@@ -41,24 +41,11 @@ sealed class Country : IPainter
     readonly Board.Stamp[] river = Stamps(Enumerable.Range(0, 48).Select(i => Heights.Stream(i % 16, i / 16, spring: 2.6))),
         road = Stamps(Enumerable.Range(0, 48).Select(i => Heights.Road(i % 16, i / 16)));
 
-    // Three sizes, and low ridges between them; snow lies on the highest alone.
-    readonly Dictionary<char, Board.Stamp[]> peaks = new()
-    {
-        ['A'] = Stamps([Heights.Peak(30, 21, 2), Heights.Peak(28, 18, 0), Moved(Heights.Peak(29, 19, 3), 2, 2)]),
-        ['m'] = Stamps([Moved(Heights.Peak(20, 20, 3), -3, 4), Moved(Heights.Peak(17, 21, 1), 3, 1), Moved(Heights.Peak(22, 21, 0), 0, 6)]),
-        ['s'] = Stamps([
-            Moved(Heights.Peak(13, 16, 1), 4, 5),
-            Moved(Heights.Peak(11, 14, 2), -4, 1),
-            Moved(Heights.Peak(15, 17, 0), -1, 8),
-        ]),
-        ['_'] = Stamps([Moved(Heights.Peak(7, 17, 0), -2, 6), Moved(Heights.Peak(8, 15, 3), 4, 2)]),
-    };
+    readonly Ranges ranges = new();
 
     /// <summary>Off the grid, so that no two feet are on one line.</summary>
     static Picture Moved(Picture peak, int right, int up) => new Picture(peak.Width, peak.Height).Draw(peak, right, -up);
 
-    /// <summary>How a range lies: highest peaks keep away from each other and form no rows, a few cells stay open.</summary>
-    static readonly string[] range = ["sAm sm_m", "m_smm As", "sm Ams_m", "m_msm ms", "Ams_sAm ", "s_mm_sms", "msA smmA", "_m_smm s"];
     readonly Board.Stamp[] woods = Stamps([
         Heights.Wood((4, 17, 4.2), (12, 16, 4.2), (8, 20, 4.4), (3, 25, 4), (13, 25, 4.2)),
         Heights.Wood((8, 15, 4.4), (3, 20, 4), (13, 20, 4.2), (8, 25, 4.6)),
@@ -173,15 +160,6 @@ sealed class Country : IPainter
             }
             if (name == "bridge")
                 board.Lay(bridge, x * 16, y * 16);
-            if (name == "mountain")
-            {
-                int around = Rim.Around.Count(o => At(x + o.X, y + o.Y) == "mountain");
-                char size = range[y & 7][x & 7];
-                if (around <= 4 && (size == 'A' || size == ' '))
-                    size = size == 'A' ? 'm' : 's';
-                if (peaks.TryGetValue(size, out var some))
-                    board.Stand(some[chance % some.Length], x - 1, y);
-            }
             // Its crowns would hide a road behind it.
             if (name == "wood" && At(x, y - 1) is not ("road" or "bridge"))
             {
@@ -191,6 +169,7 @@ sealed class Country : IPainter
             if (name == "hills" && Grounds.Hash(x, y, 55) % 4 is var hill and > 0)
                 board.Lay(hills[chance % hills.Length], x * 16 + hill * 4 - 8, y * 16 + chance / 8 % 3 * 3 - 4);
         }
+        ranges.Lay(board, (x, y) => At(x, y) == "mountain");
         strewn.Lay(board);
         board.Furnish(surface, things);
     }

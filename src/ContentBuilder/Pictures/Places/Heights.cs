@@ -136,7 +136,11 @@ static class Heights
     }
 
     /// <summary>A peak on three cells: a crooked ridge parts light from shade, snow follows the ridge.</summary>
-    public static Picture Peak(int h, int half, int seed, int width = 48, int height = 32)
+    public static Picture Peak(int h, int half, int seed, int width = 48, int height = 32) =>
+        Slope(h, half, seed, width, height).Enclosed('q');
+
+    /// <summary>A peak without its outline.</summary>
+    public static Picture Slope(int h, int half, int seed, int width, int height)
     {
         var p = new Picture(width, height);
         int[] ridge = [0, 0, 1, 2, 2, 1, 0, 0, 1, 2, 3, 3, 2, 1, 1, 2, 3, 4, 4, 3, 2, 2, 3, 4, 5, 5, 4, 4, 5, 5, 5, 5];
@@ -172,7 +176,7 @@ static class Heights
                             : 'r';
             }
         }
-        return p.Enclosed('q');
+        return p;
     }
 
     public static Picture Wood(params (double, double, double)[] crowns)

@@ -79,7 +79,7 @@ sealed class Ink(Func<int, int, bool?> isWet, Surface surface)
             return Soaked(x, y, -depth);
         if (depth < 1.2)
             return 'Y';
-        if (runs.TryGetValue((x / Size, y / Size), out var run) && Current(run, x, y, frame) is var flow and not Palette.Clear)
+        if (Flowing(x, y, frame) is var flow and not Palette.Clear)
             return flow;
         if (depth < 2.4)
             return 'X';
@@ -127,25 +127,54 @@ sealed class Ink(Func<int, int, bool?> isWet, Surface surface)
         return turn * (3 * bentY + bentX) + 1.5 * Math.Sin(turn * (2 * bentX - bentY));
     }
 
-    /// <summary>Long strokes, thick where they go to and thin where they come from.</summary>
+    /// <summary>The current of this cell, or the edge of one that runs past beside it.</summary>
+    char Flowing(int x, int y, int frame)
+    {
+        var cell = (X: x / Size, Y: y / Size);
+        if (runs.TryGetValue(cell, out var own))
+            return Current(own, x - cell.X * Size, y - cell.Y * Size, frame);
+        foreach (var (dx, dy) in ways.Values)
+            if (runs.TryGetValue((cell.X + dx, cell.Y + dy), out var run) && run.From == run.To && run.To.X * dx + run.To.Y * dy == 0)
+                return Current(run, x - (cell.X + dx) * Size, y - (cell.Y + dy) * Size, frame);
+        return Palette.Clear;
+    }
+
+    /// <summary>A bundle of brush strokes that winds, widens and frays; light runs along each of its hairs, and beside it turn small eddies.</summary>
     static char Current(Run run, int x, int y, int frame)
     {
-        var (along, across) = Course(run, x % Size - 7.5, y % Size - 7.5);
+        const int hair = 2;
+        var (along, across) = Course(run, x - 7.5, y - 7.5);
         along += run.Far * Size;
-        double away = Math.Abs(across),
-            edge = 6.2 + Math.Sin(along * Math.PI / 16 + Math.Sign(across));
-        if (away > edge)
+        if (Eddy(along, across, frame) is var eddy and not Palette.Clear)
+            return eddy;
+        double width = 5.2 + 1.4 * Math.Sin(along / 11) + Math.Sin(along / 4.7 + 1) * .7,
+            beside = across - 1.8 * Math.Sin(along / 13 + 1);
+        int strand = (int)Math.Floor((beside + .9 * Math.Sin(along / 7)) / hair);
+        double reach = width - Grounds.Hash(strand, (int)(along / 12), 61) % 4 * .9; // hairs part at the sides, and end
+        if (Math.Abs(beside) > reach)
             return Palette.Clear;
-        double back = (frame * stroke / Frames - along + away * .5) % stroke; // behind the tip of the stroke
+        double back = (frame * stroke / (double)Frames - along + Grounds.Hash(strand, 0, 62) % stroke) % stroke; // behind the tip of its light
         if (back < 0)
             back += stroke;
-        double half = back < 4 ? 4.5 * Math.Sqrt((back + .3) / 4.3) : 4.5 * Math.Pow(1 - (back - 4) / stroke, 2.2);
-        return away < half - 1.3 ? 'Y'
-            : away < half
-                ? back < 20 ? 'X'
-                    : Shaded('X')
-            : away > edge - 1 ? Shaded('X')
+        bool isInner = Math.Abs(beside) < width * .55;
+        return back < 9 && isInner ? 'Y'
+            : back < (isInner ? 20 : 12) ? 'X'
+            : back < 28 ? Shaded('X')
             : 'W';
+    }
+
+    static char Eddy(double along, double across, int frame)
+    {
+        const int apart = 52;
+        int number = (int)Math.Floor(along / apart);
+        double side = number % 2 == 0 ? 1 : -1,
+            dx = along - (number + .5) * apart,
+            dy = across * side - 8.5,
+            far = Math.Sqrt(dx * dx + dy * dy);
+        if (far > 4.6)
+            return Palette.Clear;
+        double turn = Math.Atan2(dy, dx) / (2 * Math.PI) - frame / (double)Frames;
+        return (far / 2.6 - turn + 8) % 1 < .45 ? 'X' : 'W';
     }
 
     /// <summary>How far a point of a cell lies along its current, and how far beside the middle; bends are quarters of a circle.</summary>

@@ -10,15 +10,19 @@ sealed class Strewn
 {
     readonly Surface surface;
     readonly bool[,] taken;
-    readonly HashSet<(int X, int Y)> wanted = [];
+    readonly HashSet<(int X, int Y)> wanted = [],
+        occupied;
     readonly Dictionary<(Picture, int), Board.Stamp> stamps = [];
+    readonly Board.Stamp[] farmed = [.. Farmland.All.Select(p => new Board.Stamp(p))];
+    readonly HashSet<(int X, int Y)> here = []; // what is farmed
 
     public Strewn(MapFile map, Surface surface)
     {
         this.surface = surface;
         taken = new bool[surface.Width, surface.Height];
-        foreach (var o in map.Objects)
-            Keep(o.X, o.Y, 1);
+        occupied = [.. map.Objects.Select(o => (o.X, o.Y))];
+        foreach (var (x, y) in occupied)
+            Keep(x, y, 1);
         foreach (var (entry, x, y) in surface.Things)
             if (entry.Words.ContainsKey(Surface.Strewn))
                 wanted.Add((x, y));
@@ -49,12 +53,48 @@ sealed class Strewn
         return count;
     }
 
+    bool IsOpen(int x, int y) => x >= 0 && y >= 0 && x < surface.Width && y < surface.Height && !taken[x, y] && Is(x, y, "plain");
+
+    /// <summary>People have been here: a pasture, an orchard or a hedge wherever there is room for it.</summary>
+    void Farm(Board board)
+    {
+        const int apart = 6,
+            tries = 5;
+        for (int y = 1; y < surface.Height; y += apart)
+        for (int x = 1; x < surface.Width; x += apart)
+        for (int i = 0; i < tries; i++)
+        {
+            int chance = Grounds.Hash(x, y, 81 + i);
+            var stamp = farmed[chance % farmed.Length];
+            var cells = Below(stamp, x + chance / 64 % apart, y + chance / 512 % apart);
+            if (!cells.TrueForAll(c => IsOpen(c.X, c.Y) && !here.Contains(c)))
+                continue;
+            board.Lay(stamp, cells[0].X * 16, cells[0].Y * 16);
+            here.UnionWith(cells);
+            break;
+        }
+    }
+
+    static List<(int X, int Y)> Below(Board.Stamp stamp, int left, int top)
+    {
+        int width = stamp.Frames[0].Width / 16;
+        return [.. Enumerable.Range(0, width * stamp.Frames[0].Height / 16).Select(i => (left + i % width, top + i / width))];
+    }
+
     public void Lay(Board board)
     {
+        here.Clear();
+        Farm(board);
         for (int y = 1; y < surface.Height - 1; y++)
         for (int x = 1; x < surface.Width - 1; x++)
-            if (Is(x, y, "plain") && !taken[x, y])
+        {
+            if (here.Contains((x, y)) || !Is(x, y, "plain"))
+                continue;
+            if (!taken[x, y])
                 Lay(board, x, y);
+            else if (!occupied.Contains((x, y)) && Grounds.Hash(x, y, 46) % 5 < 2)
+                Flat(board, Grounds.Hash(x, y, 47) % 4 == 0 ? Saplings.Flowers : Saplings.Tufts, x, y, Grounds.Hash(x, y, 42));
+        }
     }
 
     void Lay(Board board, int x, int y)

@@ -20,6 +20,11 @@ sealed class Things
         made["beech"] = () => Plants.Tree("fghij", 1);
         made["maple"] = () => Plants.Tree("ABCDE", 1);
         made["market_ring"] = () => Grounds.Round(160, 144);
+        for (int i = 0; i < Fountain.Frames; i++)
+        {
+            int frame = i;
+            made[frame == 0 ? "fountain" : $"fountain_{frame + 1}"] = () => Fountain.Paint(frame);
+        }
         made["pine"] = Plants.Pine;
         made["bush"] = () => Plants.Bush("fghij");
         foreach (

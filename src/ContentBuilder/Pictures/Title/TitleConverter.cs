@@ -26,8 +26,12 @@ sealed class TitleConverter : IConverter
         });
         if (sources.Take("pictures/interface/small.letters").FirstOrDefault() is { } letters)
             yield return new("title name", [letters], output =>
-                output.Write("title/fading_name", FadingName(new(letters), "SALTMOUTH BAY"), "0 0")
-            );
+            {
+                var small = new Letters(letters);
+                output.Write("title/fading_name", Name(small, "SALTMOUTH BAY", fades: true), "0 0");
+                output.Write("title/name_low", Name(small, "SALTMOUTH BAY"), "0 0");
+                output.Write("title/name_high", Name(small, "EVENMOUTH BAY"), "0 0");
+            });
         yield return new("title land", [], output =>
         {
             var land = new Land(Width, Height, Horizon);
@@ -40,8 +44,8 @@ sealed class TitleConverter : IConverter
         });
     }
 
-    /// <summary>A name that the sea is taking from the chart, letter by letter.</summary>
-    static Picture FadingName(Letters letters, string name)
+    /// <summary>A name on the chart. The sea may be taking it, letter by letter.</summary>
+    static Picture Name(Letters letters, string name, bool fades = false)
     {
         var picture = new Picture(name.Length * 9, 5);
         for (int i = 0; i < name.Length; i++)
@@ -49,7 +53,7 @@ sealed class TitleConverter : IConverter
                 picture.Draw(
                     letters.Set(
                         name[i..(i + 1)],
-                        i < 5 ? 's'
+                        !fades || i < 5 ? 's'
                             : i < 8 ? 't'
                             : i < 11 ? 'u'
                             : 'e'

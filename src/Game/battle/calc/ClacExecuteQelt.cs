@@ -1,6 +1,7 @@
 using Vorn.Data;
 using Vorn.Data.Master;
 using Vorn.Data.User;
+using Vorn.Defaine.Master;
 using Vorn.Systems;
 using Rule = System.Action<Vorn.Battle.Calc.Blow, Vorn.Battle.Calc.Sum>;
 
@@ -30,6 +31,8 @@ public static partial class ClacExecuteQelt
 
     /// <summary>From here on an act never misses by chance.</summary>
     const int MustHitAccuracy = 128;
+
+    static readonly int[] unseen = [Rows.Ability.unseen_act, Rows.Ability.unseen_act_of_a_monster];
 
     static readonly Rule[] rules =
     [
@@ -170,5 +173,43 @@ public static partial class ClacExecuteQelt
     {
         rule(blow, sum);
         blow.Fight.RuleFollowed?.Invoke(rule.Method.Name, sum);
+    }
+
+    // The two rules between which all others change something.
+
+    /// <summary>The key names five formulas; what they are stands in <see cref="CalcMaster"/>.</summary>
+    static void Formulas(Blow blow, Sum sum)
+    {
+        var (prog, status) = (CalcMaster.GetProgList(blow.Key.Prog), new CalcStatus(blow));
+        sum.Attack = prog.Attack(status);
+        sum.IsProgCritical = status.isCritical;
+        sum.Defense = prog.Defense(status);
+        sum.Accuracy = prog.Accuracy(status);
+        sum.Avoidance = prog.Avoidance(status);
+        sum.Multiply = prog.Multiply(status);
+    }
+
+    /// <summary>What the target loses, or gains.</summary>
+    static void Amount(Blow blow, Sum sum)
+    {
+        string key = blow.Key.Prog;
+        if (sum.IsConfirmed)
+        {
+            if (key == "MARGIN_DAMAGE" && sum.Damage == 0)
+                sum.HitType = HitType.Zero;
+            return;
+        }
+        sum.Damage = Math.Max(0, sum.Attack - sum.Defense) * sum.Multiply;
+        bool isNothing =
+            key == "DESION"
+                ? blow.Target.IsAnzen()
+                : sum.Damage == 0
+                    && (sum.Attack, sum.Defense) != (0, 0)
+                    && !sum.IsAbsorbed
+                    && blow.SystemType is AbilitySystemType.Recovery or AbilitySystemType.Attack;
+        if (isNothing)
+            sum.HitType = HitType.Zero;
+        if (unseen.Contains(blow.AbilityId))
+            sum.MissType = CalcResult.MissType.NonView;
     }
 }

@@ -33,6 +33,9 @@ public sealed class DataInitializeManager
     /// <summary>For <see cref="Beginning"/>: the flags of the story with which Odile, Bram, Tamsin and Corvin have joined.</summary>
     static readonly (int Flag, int Status)[] joining = [(33, 3), (34, 2), (35, 4), (80, 5)];
 
+    /// <summary>For <see cref="Beginning"/>: the flag with which all trades are open.</summary>
+    const int coatsLent = 91;
+
     static UserDataManager Data => UserDataManager.Instance;
 
     static InitializeData Needed(string key) =>
@@ -50,6 +53,8 @@ public sealed class DataInitializeManager
         CreateItems();
         Data.ReleasedJobs.Clear();
         Data.ReleasedJobs.AddRange(Numbered(GameConstants.INT_JOB, 6).Select(s => SavedText.Known<Job>(s.Value1, s.KeyName)).OfType<Job>());
+        if (Beginning is not null && StoryFlag.IsSet(coatsLent))
+            Data.ReleasedJobs.AddRange(MasterManager.GetList<Job>().Except(Data.ReleasedJobs));
         CreatePlayerCharacters(
             Beginning?.Split(':') is [_, _, _, var party, ..]
                 ? [.. party.Split(',').Select(Number)]

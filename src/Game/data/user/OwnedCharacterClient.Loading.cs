@@ -3,6 +3,7 @@ using Vorn.Data.Master;
 using Vorn.Data.User;
 using Vorn.Defaine;
 using Vorn.Defaine.Master;
+using Vorn.Systems;
 
 namespace Vorn.Management;
 
@@ -27,7 +28,7 @@ partial class OwnedCharacterClient
         var character = new OwnedCharacterData(status)
         {
             Id = saved.Id,
-            Name = saved.Name,
+            Name = PresentName(status, saved.Name),
             JobId = SavedText.Known<Job>(saved.JobId, saved.Name)?.Id ?? status.JobId,
             IsEnableCorps = saved.IsEnableCorps,
             AdditionalExp = saved.AdditionalExp,
@@ -76,6 +77,13 @@ partial class OwnedCharacterClient
         UpdateNameTag(character.characterStatusId);
         BringAlong(character);
         Title.CommandSortProvider.SortBattleCommand(character);
+    }
+
+    /// <summary>Who never got another name has that of the present language, in whichever the game was saved.</summary>
+    static string PresentName(CharacterStatus status, string saved)
+    {
+        string inAllLanguages = ContentUtitlity.Text(status.MesIdName + "_IN_ALL");
+        return inAllLanguages.Split('|').Contains(saved) ? ContentUtitlity.Text(status.MesIdName) : saved;
     }
 
     static List<int> Ids(string text) => SavedText.List<int>(text) ?? [];

@@ -177,7 +177,7 @@ public sealed partial class OwnedCharacterClient
             || Characters.Find(c => c.characterStatusId == characterStatusId) is not { } character
         )
             return;
-        MessageManager.Instance!.SetValue(row.TagName, character.Name);
+        MessageManager.Instance!.SetName(row.TagName, character.Name);
         Title.NameReplaceProvider.UpdateMemberNameTag(character.Id);
     }
 
@@ -187,10 +187,10 @@ public sealed partial class OwnedCharacterClient
         if (!MessageManager.IsAvailable)
             return;
         foreach (var row in MasterManager.GetList<CharacterDefaultName>())
-            MessageManager.Instance!.SetValue(row.TagName, ContentUtitlity.Text(row.MesIdName));
+            MessageManager.Instance!.SetName(row.TagName, ContentUtitlity.Text(row.MesIdName));
         foreach (var character in Characters)
             if (names.First(character.characterStatusId) is { } row)
-                MessageManager.Instance!.SetValue(row.TagName, character.Name);
+                MessageManager.Instance!.SetName(row.TagName, character.Name);
         Title.NameReplaceProvider.UpdateAllMemberNameTag();
     }
 

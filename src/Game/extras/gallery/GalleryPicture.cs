@@ -14,7 +14,7 @@ public sealed class GalleryPicture(GalleryList row) : IExhibit
     public bool IsKnown { get; } =
         PictureBookSaveManager.Instance.MonsterDefeats.ContainsKey(row.MonsterId)
         || row.Flag > 0 && PictureBookSaveManager.Instance.ScenarioFlags[row.Flag];
-    public string Name => IsKnown ? MenuText.Named(row.MessageId) : MenuText.Of("MENU_WORD_UNKNOWN");
+    public string Name => IsKnown ? MenuText.Named(row.MessageId) : ExhibitText.Riddle(row.MessageId);
 
     /// <summary>Shows it as large as there is room.</summary>
     public void Hang(Picture frame, Vector2 room)

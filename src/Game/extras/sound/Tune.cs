@@ -19,7 +19,7 @@ public sealed class Tune(SoundPlayerList row, int number, AudioManager.BgmType v
 
     /// <summary>The player has heard it somewhere; nothing is told of the others.</summary>
     public bool IsKnown { get; } = PictureBookSaveManager.Instance.HeardMusic.Contains(row.BgmAssetId);
-    public string Name => IsKnown ? MenuText.Named(row.MessageId) : MenuText.Of("MENU_WORD_UNKNOWN");
+    public string Name => IsKnown ? MenuText.Named(row.MessageId) : ExhibitText.Riddle(row.MessageId);
 
     /// <summary>What its row shows: its length, or how long it has been playing.</summary>
     public float ShownTime { get; set; } = row.Time;

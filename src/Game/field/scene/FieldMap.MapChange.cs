@@ -139,7 +139,8 @@ partial class FieldMap
     {
         if (Game is not { SubScenesReady: true })
             return false;
-        if (fieldController!.nextMap is { } arrival && !arrival.IsRestoreData())
+        bool isWithinScene = Interpreter.Integrator.Instance?.ExistsReserveScript == true; // nobody could take it up again there
+        if (fieldController!.nextMap is { } arrival && !arrival.IsRestoreData() && !isWithinScene)
             AutoSave();
         if (fieldController.Arrival.TitleToShow is var (area, map))
             mapTitle.Show(area, map);

@@ -14,7 +14,7 @@ namespace Vorn.Interpreter.Instructions;
 static class EndingCalls
 {
     const string LineSpace = "LineSpace";
-    static readonly Color dim = new(.04f, .03f, .08f, .5f);
+    static readonly Color dim = new(.04f, .03f, .08f, .36f);
     const float FadeIn = 1.4f,
         Shown = 7.2f,
         FadeOut = 1.4f;
@@ -53,7 +53,7 @@ static class EndingCalls
         ["スタッフロールテキスト生成（３）"] = c => Make(c, "03_letters"),
         ["スタッフロール（１）"] = _ => Roll(50),
         ["スタッフロール（２）"] = _ => Roll(55),
-        ["スタッフロール（３）"] = _ => Roll(55),
+        ["スタッフロール（３）"] = _ => Roll(46),
         ["スタッフロール終了待ち"] = c =>
         {
             if (Credits.IsPlaying())
@@ -65,6 +65,7 @@ static class EndingCalls
 
         ["OpenEndRollStatusMember1"] = c => TellOf(c, 1, isOut: true),
         ["OpenEndRollStatusMember2"] = c => TellOf(c, 2, isOut: false),
+        ["OpenEndRollStatusMember3"] = c => TellOf(c, 3, isOut: false),
         ["OpenEndRollStatusMember4"] = c => TellOf(c, 4, isOut: false),
         ["OpenEndRollStatusMember5"] = c => TellOf(c, 5, isOut: false),
         ["戦績表示終了"] = _ =>

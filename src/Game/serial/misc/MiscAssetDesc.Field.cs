@@ -7,6 +7,10 @@ partial class MiscAssetDesc
 {
     /// <summary>For each place in which the party is seen, the position in the party that it shows.</summary>
     public int[] corps_order = [];
+
+    /// <summary>Meanwhile nobody wears the coat of a trade.</summary>
+    public StoryPart own_clothes = new();
+
     public ResidentCharacter[] resident_characters = [];
     public ChangeCharacterCondition[] change_character_condition_list = [];
     public AffectedConditionCompanion[] affected_condition_companion_list = [];
@@ -18,6 +22,14 @@ partial class MiscAssetDesc
 
     /// <summary>Nobody reads these; files may have them.</summary>
     public int[] use_silhouette_mask_list = [];
+}
+
+/// <summary>From one flag of the story until another one.</summary>
+[JsonRecord]
+public sealed partial class StoryPart
+{
+    public int from,
+        until;
 }
 
 /// <summary>A figure of the field that stands for somebody who may be in the party.</summary>

@@ -22,7 +22,8 @@ public sealed partial class SceneBoot : SceneBase
 
     public override void CreateInstance()
     {
-        CodeWarmer.Begin(typeof(SceneBoot).Assembly);
+        if (Host.IsWatched)
+            CodeWarmer.Begin(typeof(SceneBoot).Assembly);
         Host.Rate = 60;
         FadeManager.Instance!.FadeOut(0);
         foreach (var root in (ReadOnlySpan<Node>)[singletonObject, camerasObject, touchSingleton, keySingleton])

@@ -99,6 +99,16 @@ public sealed partial class SceneSplash : MainSceneBase
         );
         LangProvider.UpdateLangTypeTag(SystemConfig.Instance.Language);
         MiscAssetDescAccessor.CreateStaticMessageTags();
+        UpdateDefaultNameTag();
+    }
+
+    /// <summary>Texts can show the names that characters have before the player gives them others.</summary>
+    internal static void UpdateDefaultNameTag()
+    {
+        if (MessageManager.Instance is not { } messages)
+            return;
+        foreach (var name in MasterManager.GetList<CharacterDefaultName>())
+            messages.SetName(name.TagName, messages.GetMessage(name.MesIdName));
     }
 
     /// <summary>Makes a new game for nothing: the first one reads many tables, and would make the title stutter.</summary>

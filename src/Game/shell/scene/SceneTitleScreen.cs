@@ -42,7 +42,7 @@ public sealed partial class SceneTitleScreen : SubSceneBase, ITitleSceneAccessor
     {
         foreach (var canvas in (ReadOnlySpan<Canvas?>)[uiCanvas, backgroudnCanvas, subCanvas])
             canvas?.Camera = CommonCamera.Instance!.CameraUI;
-        UpdateDefaultNameTag();
+        SceneSplash.UpdateDefaultNameTag();
         CreateTitleWindow();
         if (GamepadPopupManager.GoesOn)
             keyTitleController?.FreezeStateMachine(true);
@@ -51,15 +51,6 @@ public sealed partial class SceneTitleScreen : SubSceneBase, ITitleSceneAccessor
         if (!HasArguments && !StartsWithDemo && !GamepadPopupManager.GoesOn)
             FadeManager.Instance!.FadeIn(SceneTitle.IsHurried ? SceneTitle.kHurriedFadeTime : 2, SceneTitle.FadeColor);
         Run(LoadResourceWait());
-    }
-
-    /// <summary>Texts can show the names that characters have before the player gives them others.</summary>
-    static void UpdateDefaultNameTag()
-    {
-        if (MessageManager.Instance is not { } messages)
-            return;
-        foreach (var name in MasterManager.GetList<CharacterDefaultName>())
-            messages.SetValue(name.TagName, messages.GetMessage(name.MesIdName));
     }
 
     void CreateTitleWindow()

@@ -20,6 +20,9 @@ public sealed partial class MessageManager : SingletonComponent<MessageManager>
         messageConclusionDictionary = [],
         replaceList = [];
 
+    /// <summary>Texts with their values in them, as long as these stay: screens ask in each frame.</summary>
+    readonly Dictionary<string, string> inserted = [];
+
     public Language currentLanguage { get; private set; } = Language.Ja;
 
     IEnumerable<string> Files => texts.Append(speakers).Select(Name);
@@ -32,6 +35,7 @@ public sealed partial class MessageManager : SingletonComponent<MessageManager>
         messageDictionary.Clear();
         speakerDictionary.Clear();
         replaceList.Clear();
+        inserted.Clear();
         currentLanguage = language;
     }
 
@@ -103,20 +107,38 @@ public sealed partial class MessageManager : SingletonComponent<MessageManager>
     public void SetValue(string name, string? text)
     {
         text ??= "";
-        replaceList[name] = IconTag().Match(text) is { Success: true, Value: var icon } ? text.Replace(icon, "") : text;
+        if (IconTag().Match(text) is { Success: true, Value: var icon })
+            text = text.Replace(icon, "");
+        if (replaceList.TryGetValue(name, out string? present) && present == text)
+            return;
+        replaceList[name] = text;
+        inserted.Clear();
+    }
+
+    /// <summary>What texts call somebody from now on, with the words that change with a name.</summary>
+    public void SetName(string tag, string name)
+    {
+        foreach (var (key, value) in NameWord.Values(tag, name, currentLanguage))
+            SetValue(key, value);
     }
 
     public void RemoveValue(string name)
     {
         if (replaceList.ContainsKey(name))
-            replaceList[name] = "";
+            SetValue(name, "");
     }
 
-    public string ReplaceKeyToValue(string text) => ReplaceKeyToValue(text, replaceList);
+    public string ReplaceKeyToValue(string text)
+    {
+        if (!text.Contains('('))
+            return text;
+        if (!inserted.TryGetValue(text, out string? whole))
+            inserted[text] = whole = Insert(text, replaceList);
+        return whole;
+    }
 
     /// <summary>Names that are not registered stay as they are, and so do names inside inserted values.</summary>
-    public static string ReplaceKeyToValue(string text, IReadOnlyDictionary<string, string> values) =>
-        text.Contains('(') ? Insert(text, values) : text; // most texts have none, and screens ask in each frame
+    public static string ReplaceKeyToValue(string text, IReadOnlyDictionary<string, string> values) => Insert(text, values);
 
     static string Insert(string text, IReadOnlyDictionary<string, string> values) =>
         Placeholder().Replace(text, m => values.TryGetValue(m.Groups[1].Value, out string? value) ? value : m.Value);

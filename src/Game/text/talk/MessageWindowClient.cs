@@ -33,6 +33,9 @@ public sealed partial class MessageWindowClient
     /// <summary>SPEAKER_ILSE has the face content/figures/faces/ilse.face.</summary>
     const string speakers = "SPEAKER_";
 
+    WindowAnchor place;
+    object? talk;
+
     static readonly Kept<MessageWindowClient> own = new(static () => new());
     public static MessageWindowClient Instance => own.Value;
 
@@ -42,38 +45,73 @@ public sealed partial class MessageWindowClient
     static MessageWindowManager? Window => MessageWindowManager.IsAvailable ? MessageWindowManager.Instance : null;
 
     /// <summary>Finds text and speaker, and lets a window say it page by page.</summary>
-    public void Play(string? messageId, WindowType type, WindowAnchor anchor, bool showWindow, SpeakerAnchor speaker, bool isAuto)
+    /// <param name="talk">What it is a part of, even if the window closes in between.</param>
+    /// <param name="following">What else will be said there: the window has room for that from the beginning.</param>
+    public void Play(
+        string? messageId,
+        WindowType type,
+        WindowAnchor anchor,
+        bool showWindow,
+        SpeakerAnchor speaker,
+        bool isAuto,
+        object? talk = null,
+        IEnumerable<string>? following = null
+    )
     {
-        CurrentMessageId = messageId is null ? "" : Serial.ProviderManager.Instance.InputTypeMessageProvider.GetMessageId(messageId);
+        bool isFirst = talk is null || !talk.Equals(this.talk);
+        this.talk = talk;
+        if (CurrentMessageId != "")
+            following = null; // the open window knows
+        CurrentMessageId = KeyOf(messageId ?? "");
         if (Window is not { } window || MessageManager.Instance is not { } texts)
             return;
-        string name = texts.GetSpeaker(CurrentMessageId),
-            nameId = name == "" ? "" : texts.GetSpeakerMessageId(CurrentMessageId) ?? "";
-        var plate = nameId == "" ? null : MasterManager.GetList<SpeakerAsset>().FirstOrDefault(s => s.MessageId == nameId);
         var content = MessageParser.Parse(texts.GetMessage(CurrentMessageId));
 
         window.SetWindowType(type);
         if (window.currentWindowController is { } shown)
         {
-            shown.SetSpeker(name);
+            string nameId = SpeakerOf(CurrentMessageId);
+            var plate = nameId == "" ? null : MasterManager.GetList<SpeakerAsset>().FirstOrDefault(s => s.MessageId == nameId);
+            foreach (string next in following ?? [])
+                MakeRoom(KeyOf(next));
+            MakeRoom(CurrentMessageId);
+            shown.SetSpeker(texts.GetSpeaker(CurrentMessageId));
             shown.SetSpekerColor(plate is null ? TextColors.White : ConvertColorCode(plate.ColorCode));
             shown.SetSpekerAnchor(speaker);
             shown.SetSpeakerAsset(plate?.AssetName);
-            shown.SetFace(
-                showWindow && nameId.StartsWith(speakers)
-                    ? AssetSet.Get<Sprite>("talk", nameId[speakers.Length..].ToLowerInvariant())
-                    : null
-            );
             shown.SetTextAnchor(type == WindowType.Battle || content.Exists(c => c is CenterContent) ? Align.Center : Align.TopLeft);
             shown.SetTextColor(
                 MasterManager.GetList<PlayerLines>().Any(l => l.Type == CurrentMessageId) ? TextColors.LightBlue : TextColors.White
             );
             shown.ShowWindow(showWindow);
+
+            void MakeRoom(string key)
+            {
+                shown.SetFace(showWindow ? FaceOf(SpeakerOf(key)) : null); // lines end elsewhere beside it
+                shown.MakeRoom(MessageParser.Parse(texts.GetMessage(key)), isFirst);
+                isFirst = false;
+            }
         }
-        window.SetAnchor(type, anchor == WindowAnchor.Non ? GetDefaultAnchor(type) : anchor);
+        place = anchor == WindowAnchor.Non ? GetDefaultAnchor(type) : anchor;
+        window.SetAnchor(type, place);
         window.SetContent(content);
         window.Play(isAuto, turnsItself: content.Exists(c => c is AutoPageContent));
     }
+
+    static string KeyOf(string messageId) =>
+        messageId == "" ? "" : Serial.ProviderManager.Instance.InputTypeMessageProvider.GetMessageId(messageId);
+
+    static string SpeakerOf(string messageId) =>
+        MessageManager.Instance is { } texts && texts.GetSpeaker(messageId) != "" ? texts.GetSpeakerMessageId(messageId) ?? "" : "";
+
+    static Sprite? FaceOf(string speaker) =>
+        speaker.StartsWith(speakers) ? AssetSet.Get<Sprite>("talk", speaker[speakers.Length..].ToLowerInvariant()) : null;
+
+    /// <summary>What is said in fights stands beside their buttons, on whichever side those are.</summary>
+    public void MirrorBattle() => Window?.MirrorBattle();
+
+    /// <summary>Where this talk has begun, if it has.</summary>
+    public WindowAnchor? PlaceOf(object talk) => talk.Equals(this.talk) ? place : null;
 
     public void Stop()
     {

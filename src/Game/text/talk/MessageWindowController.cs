@@ -9,12 +9,22 @@ namespace Vorn.UI.Message;
 /// <summary>One window for messages: its frame, its text, and the plate with the speaker's name.</summary>
 public sealed partial class MessageWindowController : Component
 {
+    /// <summary>As tall as a face.</summary>
+    const int linesOfFace = 2;
+
     MessagePage page = MessagePage.Empty;
     (Vector2 Size, Vector2 Offset)? textPlace; // as the template has it
     float? answersAway; // from the window's edge, as the template has it
+    float? fullHeight, // for all lines, as the template has it
+        lineHeight;
+    int lines;
+    float width;
 
     /// <summary>Lines of a page.</summary>
     public int newLineCount { get; set; } = 3;
+
+    /// <summary>It is as wide or as tall as its text; otherwise it has room for all lines.</summary>
+    public Axes FitsText { get; set; }
 
     partial Node? windowObject { get; set; }
 
@@ -60,6 +70,31 @@ public sealed partial class MessageWindowController : Component
 
     internal List<MessagePage> MakePages(List<BaseContent> content) =>
         MessagePage.Make(content, messageText, SystemConfig.Instance.Language, newLineCount);
+
+    /// <summary>From now on it has room for this text, too; or, if it is the first that it shows, for this one alone.</summary>
+    public void MakeRoom(List<BaseContent> content, bool isFirst)
+    {
+        if (isFirst)
+            (lines, width) = (0, 0);
+        foreach (var page in MakePages(content))
+        {
+            lines = Math.Max(lines, page.Text.Count('\n') + 1);
+            width = Math.Max(width, messageText.Lay(page.Text).Size.X);
+        }
+        if (portrait is { Node.Active: true })
+            lines = Math.Max(lines, linesOfFace);
+
+        var (window, text) = (Box.Of(Node), Box.Of(messageText.Node));
+        fullHeight ??= window.Size.Y;
+        lineHeight ??= text.Size.Y / newLineCount;
+        if ((FitsText & Axes.Y) != 0)
+        {
+            window.Size = window.Size with { Y = fullHeight.Value - lineHeight.Value * (newLineCount - lines) };
+            text.Size = text.Size with { Y = lineHeight.Value * lines };
+        }
+        if ((FitsText & Axes.X) != 0 && windowObject is { } frame) // the text keeps its place and its lines
+            Box.Of(frame).Size = new(MathF.Min(0, width - text.Measured.X), 0);
+    }
 
     public void SetPage(MessagePage page)
     {

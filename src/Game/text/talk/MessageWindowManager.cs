@@ -158,6 +158,9 @@ public sealed partial class MessageWindowManager : SingletonComponent<MessageWin
             pages = window.MakePages(content);
     }
 
+    /// <summary>Fights that are seen from the other side have their buttons there, too.</summary>
+    public void MirrorBattle() => Handed.Mirror(BattleParentObject);
+
     /// <summary>Where the windows for answers stand; null without a window.</summary>
     public Node? SelectedParent => currentWindowController?.SelectedParent;
     public Node? MultipleParent => currentWindowController?.MultipleParent;
@@ -241,7 +244,7 @@ public sealed partial class MessageWindowManager : SingletonComponent<MessageWin
         stateMachine.Next = State.Playing;
     }
 
-    /// <summary>Shows the text up to the next stop.</summary>
+    /// <summary>The window's label shows the text up to the next stop.</summary>
     void Reveal(int from)
     {
         int to = stop < Page.Stops.Count ? Page.Stops[stop].StartIndex : Page.Text.Length;

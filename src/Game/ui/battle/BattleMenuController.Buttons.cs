@@ -16,6 +16,9 @@ partial class BattleMenuController
     partial Node signs { get; set; }
     partial Node clock { get; set; }
 
+    /// <summary>What is told in one line stands beside them.</summary>
+    partial Node told { get; set; }
+
     partial GUIClickController escapeButton { get; set; }
     partial GUIClickController autoButton { get; set; }
     partial GUIClickController pauseButton { get; set; }
@@ -59,6 +62,8 @@ partial class BattleMenuController
         isOnLeft = isReverse;
         Handed.Mirror(signs);
         Handed.Mirror(clock);
+        Handed.Mirror(told);
+        MessageWindowClient.Instance.MirrorBattle();
         if (!infomationController.IsForFingers)
             Handed.Mirror(cancelButton.Node); // theirs lies below, with the lists
         infomationController.MirrorHint();

@@ -28,8 +28,7 @@ public sealed partial class BattleMenuController : Component
     internal partial BattleCommandMessageController messageController { get; set; }
 
     /// <summary>A warning stays in sight until its stroke falls, wherever nothing else is told.</summary>
-    partial Node warning { get; set; }
-    partial Label warningText { get; set; }
+    partial BattleCommandMessageController warning { get; set; }
     string warned = "";
 
     internal partial BattleInfomationController infomationController { get; set; }
@@ -150,8 +149,8 @@ public sealed partial class BattleMenuController : Component
     {
         string told = Warning.Told();
         if (told != warned)
-            warningText.Text = MenuText.Named(warned = told);
-        warning.Active = told != "" && !messageController.Node.Active && MessageWindowClient.Instance?.IsPlaying() != true;
+            warning.Warn(MenuText.Named(warned = told));
+        warning.Node.Active = told != "" && !messageController.Node.Active && MessageWindowClient.Instance?.IsPlaying() != true;
     }
 
     public void UpdateController()

@@ -79,6 +79,7 @@ namespace Vorn.UI.KeyInput
             CreateIconData("FIELD_HELP_ACT", false, Key.Action),
             CreateIconData("MENU_CONFIG_ITEMS_ASSIGNING_DESCRIPTION_13", false, Key.Cancel),
             CreateIconData("MENU_CONFIG_ITEMS_ASSIGNING_DESCRIPTION_2", false, Key.Menu),
+            CreateIconData("FIELD_HELP_FRONT", false, Key.SwitchLeft, Key.SwitchRight),
             CreateIconData("FIELD_HELP_MAPS", false, Key.Shortcut),
             CreateIconData("FIELD_HELP_SMALL_MAP", false, Key.Start),
             CreateIconData("CS_MENU_PAUSE_00", false, Key.PageDown),

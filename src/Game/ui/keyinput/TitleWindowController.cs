@@ -366,6 +366,6 @@ public sealed partial class TitleWindowController : Component
             cursorInitialized = false;
             ChangeState(State.Infomation);
         }
-        FadeManager.Instance?.FadeIn(.5f);
+        FadeManager.Instance?.FadeIn(SceneTitle.kHurriedFadeTime); // keys count from then on
     }
 }

@@ -56,7 +56,7 @@ public sealed partial class SaveContentController : ChoiceRow<SaveSlotData>
         }
         foreach (var member in slot.PartyList) // the place may be called after somebody
             if (member != null && names.First(member.characterStatusId) is { } row)
-                MessageManager.Instance?.SetValue(row.TagName, member.Name);
+                MessageManager.Instance?.SetName(row.TagName, member.Name);
         Show(
             slot.PartyList,
             slot.PlayTime,

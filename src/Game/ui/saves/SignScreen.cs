@@ -42,7 +42,7 @@ namespace Vorn.UI
                 return;
             Refresh();
             if (result == ResultCode.Success)
-                Tell(MenuText.Of("MENU_SAVE_COMPLETED"), SystemSeDefine.SaveComplete);
+                Tell(MenuText.Of("MENU_SAVE_COMPLETED"), SystemSeDefine.SaveComplete, IsCompleted ? Leave : null); // nothing else is left to do
             else
                 Tell(SaveTrouble.Of("MENU_SAVE_FAILRE", result), SystemSeDefine.BeepId);
         }

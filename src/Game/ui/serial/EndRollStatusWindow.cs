@@ -111,6 +111,7 @@ public sealed partial class EndRollStatusWindow : Component
 
     public void UpdateController() => stateMachine.Step();
 
+    /// <summary>Crafts that the party knows count for everybody: whoever wears the right coat can use them.</summary>
     public void SetData(int characterId)
     {
         var member = UserDataManager.Instance.GetOwnedCharactersClone(true).Find(c => c.Id == characterId);
@@ -124,15 +125,14 @@ public sealed partial class EndRollStatusWindow : Component
         hpValueText.Text = Number(member.Parameter.ConfirmedMaxHp());
         mpValueText.Text = Number(member.Parameter.ConfirmedMaxMp());
         expValueText.Text = Number(member.CurrentExp);
-        abilityCountValueText.Text =
-            $"{Number(jobs.GetLearnedAbilityCurrentCount(member))}{MessageManager.Instance!.GetMessageByMessageConclusion(UiMessageConstants.MENU_TOP_SLASH)}{Number(jobs.GetLearnedAbilityMaxCount())}";
+        abilityCountValueText.Text = Number(jobs.GetLearnedAbilityCurrentCount(member) + UserDataManager.Instance.OwnedMagicList.Count);
         foreach (var row in rightListContentRoot.Children.ToArray())
             row.DestroyNow();
         foreach (int content in jobs.GetLearnedJobAbilitys(member))
         {
             var row = abilityTemplate.Copy(rightListContentRoot);
             row.Active = true;
-            row.Below<Label>()?.Text = Message(MasterManager.GetData<Content>(content)?.MesIdName);
+            row.Below<Label>()?.Text = IconTextUtility.GetRepraceIconText(Message(MasterManager.GetData<Content>(content)?.MesIdName));
         }
     }
 

@@ -6,34 +6,9 @@ using Vorn.Systems;
 
 namespace Vorn.Battle.Calc;
 
-// From attack and defence to the amount that is shown.
+// What changes the amount once attack and defence have made one.
 partial class ClacExecuteQelt
 {
-    static readonly int[] unseen = [Rows.Ability.unseen_act, Rows.Ability.unseen_act_of_a_monster];
-
-    static void Amount(Blow blow, Sum sum)
-    {
-        string key = blow.Key.Prog;
-        if (sum.IsConfirmed)
-        {
-            if (key == "MARGIN_DAMAGE" && sum.Damage == 0)
-                sum.HitType = HitType.Zero;
-            return;
-        }
-        sum.Damage = Math.Max(0, sum.Attack - sum.Defense) * sum.Multiply;
-        bool isNothing =
-            key == "DESION"
-                ? blow.Target.IsAnzen()
-                : sum.Damage == 0
-                    && (sum.Attack, sum.Defense) != (0, 0)
-                    && !sum.IsAbsorbed
-                    && blow.SystemType is AbilitySystemType.Recovery or AbilitySystemType.Attack;
-        if (isNothing)
-            sum.HitType = HitType.Zero;
-        if (unseen.Contains(blow.AbilityId))
-            sum.MissType = CalcResult.MissType.NonView;
-    }
-
     static void Signs(Blow blow, Sum sum)
     {
         if (sum.IsReversedForUndead != sum.IsReversedByResistance)

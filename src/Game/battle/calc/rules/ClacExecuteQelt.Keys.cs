@@ -73,17 +73,6 @@ partial class ClacExecuteQelt
             sum.End(0, HitType.Hit);
     }
 
-    static void Formulas(Blow blow, Sum sum)
-    {
-        var (prog, status) = (CalcMaster.GetProgList(blow.Key.Prog), new CalcStatus(blow));
-        sum.Attack = prog.Attack(status);
-        sum.IsProgCritical = status.isCritical;
-        sum.Defense = prog.Defense(status);
-        sum.Accuracy = prog.Accuracy(status);
-        sum.Avoidance = prog.Avoidance(status);
-        sum.Multiply = prog.Multiply(status);
-    }
-
     static void SureForMembers(Blow blow, Sum sum)
     {
         if (blow.Key.Prog is "HEALING_STAFF" or "NO_ACT" && blow.Target is PlayerCharacterParameter)

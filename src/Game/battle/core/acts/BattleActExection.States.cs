@@ -141,7 +141,7 @@ partial class BattleActExection
         stoppedGlobalTimer = false;
         CheckAndSwitchGlobalTimer();
 
-        // Nearly every act is a DoEffectActFunction, and happens here, before anybody moves.
+        // Here the act happens, before anybody moves: FunctionGroupInfo.HitCalc (LosingHp.cs) reckons it and takes the HP. Whatever follows only shows it.
         Run(static f => f.InitPrepareState(), nameof(InitPrepareState), ActState.InAction);
         if (inStagingBattleActData != act)
             return; // nobody was there to be hit

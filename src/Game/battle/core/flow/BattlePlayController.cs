@@ -128,6 +128,7 @@ public sealed class BattlePlayController
         }
     }
 
+    /// <summary>The act waits in line; <see cref="BattleActExection"/> begins it when its turn comes (InitPrepareState).</summary>
     static void Decide(BattleActData act)
     {
         if (Array.Exists(act.TargetUnitDatas, t => t.IsRemove) && act.Ability?.Id != Rows.Ability.cast_off)

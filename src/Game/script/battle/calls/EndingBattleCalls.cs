@@ -1,6 +1,7 @@
 using Engine;
 using Vorn.Battle;
 using Vorn.Data.Master;
+using Vorn.UI;
 using static Vorn.Interpreter.Instructions.BattleCalls;
 using static Vorn.Interpreter.Result;
 
@@ -50,6 +51,7 @@ static class EndingBattleCalls
         ["EDバトル:敵FO"] = FadeOutEnemyEndingBattle,
         ["EDバトル:背景変更"] = ChangeBackGroundEndingBattle,
         ["EDバトル:背景リセット"] = Do(ResetBackGroundEndingBattle),
+        ["WriteOnWave"] = Do(WriteOnWave),
     };
 
     static Result ActioEndingBattle(MainCore c)
@@ -80,6 +82,15 @@ static class EndingBattleCalls
         Accessor.PlayerAttackToEnemy(c.i[0], c.i[1], then);
         c.i[2] = 0;
         return Blank;
+    }
+
+    /// <summary>First her name for it; each further time brings the next thing that is seen there.</summary>
+    static void WriteOnWave()
+    {
+        if (Scenes.Any<WaveWriting>() is { } writing)
+            writing.GoOn();
+        else if (First.BattleUnitDataInfo.BattleSpriteEntity is { } wave)
+            DamageViewUIManager.Instance?.CreateWaveWriting(wave);
     }
 
     /// <summary>How much of that time has passed since the instruction began, 0 to 1.</summary>

@@ -62,6 +62,13 @@ public sealed partial class DamageViewUIManager : SingletonComponent<DamageViewU
         return view;
     }
 
+    public WaveWriting? CreateWaveWriting(BattleSpriteEntity wave)
+    {
+        var view = Make<WaveWriting>(BattleConstants.DamageGroupDamage, "WaveWriting");
+        view?.LieOver(wave);
+        return view;
+    }
+
     T? Make<T>(string group, string name)
         where T : Component => AssetSet.Get<Template>(group, name)?.Copy(parent).Get<T>();
 

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Vorn.Data.Master;
 using Vorn.Management;
 using Vorn.Systems;
@@ -8,7 +9,8 @@ namespace Vorn.UI;
 static class Goal
 {
     const string next = "NEXT_",
-        beside = "BESIDE_";
+        beside = "BESIDE_",
+        sightings = "NEXT_GOAL_SIGHTINGS";
 
     static GameConstantInt? Row =>
         MasterManager
@@ -42,6 +44,10 @@ static class Goal
             if (Row is not { } last || last.KeyName == next)
                 return "";
             var texts = MessageManager.Instance!;
+            int left = PictureBookUtility.CountEntries() - PictureBookUtility.CountReleased(PictureBookSaveManager.Instance.MonsterDefeats);
+            if (left == 0 && last.KeyName == sightings)
+                return "";
+            texts.SetValue("LEFT", left.ToString(CultureInfo.InvariantCulture));
             string goal = texts.GetMessage(last.KeyName[next.Length..]);
             if (UserDataManager.Instance.GetLocationText().Contains(goal, StringComparison.Ordinal))
                 return "";

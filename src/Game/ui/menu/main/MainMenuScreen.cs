@@ -59,8 +59,7 @@ namespace Vorn.UI
                 Chosen = Choose,
                 IsPossible = CanChoose,
                 IsOneTap = true,
-                Focused = _ => TellPlace(),
-                Refused = c => TellWhyNot(c.Id),
+                Focused = Tell,
             };
             return [commands, party.Create(ChooseMember)];
         }
@@ -78,16 +77,26 @@ namespace Vorn.UI
             party.Refresh(isOrdering: false);
         }
 
-        /// <summary>Until the cursor moves on, its line says why a command can't be chosen.</summary>
+        /// <summary>The first line says where one is; while the cursor is on a command that needs a word, it says that.</summary>
+        void Tell(MenuCommandEntry command)
+        {
+            if (!CanChoose(command))
+                TellOf(WhyNot(command.Id));
+            else if (command.Id == MenuCommandId.Interruption)
+                TellOf("MENU_REST_ABOUT");
+            else
+                TellPlace();
+        }
+
         void TellPlace()
         {
             locationText.Text = MenuText.InOneLine(UserDataManager.Instance.GetLocationText());
             goalText.Node.Active = true;
         }
 
-        void TellWhyNot(MenuCommandId command)
+        void TellOf(string message)
         {
-            locationText.Text = MenuText.Of(WhyNot(command));
+            locationText.Text = MenuText.Of(message);
             goalText.Node.Active = false; // there is no room for both
         }
 

@@ -20,7 +20,7 @@ static class TradeSuits
     /// <summary>Whoever came with what it teaches, or else the two who have most of what it builds on. Nobody for a trade that builds on nothing.</summary>
     public static IEnumerable<OwnedCharacterData> Of(Job job)
     {
-        var party = UserDataManager.Instance.OwnedCharacterList.Where(static c => c.IsEnableCorps).ToList();
+        var party = UserDataManager.Instance.OwnedCharacterList.Where(static c => c.IsEnableCorps).DistinctBy(static c => c.Name).ToList();
         var lessons = taught[(taughtByTrade, job.Id)];
         bool IsOwnCraft(OwnedCharacterData member) =>
             Array.Exists(brought[(broughtAlong, member.characterStatusId)], own =>

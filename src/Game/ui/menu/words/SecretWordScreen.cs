@@ -8,6 +8,9 @@ namespace Vorn.UI;
 /// <summary>In a conversation: ask about a name, remember one, show a thing. Whoever opened it hears what was chosen.</summary>
 public sealed partial class SecretWordScreen : MenuScreen
 {
+    /// <summary>Stands in the list where it would be empty.</summary>
+    static readonly SelectFieldContentData nothingToShow = new(0, "MENU_WORD_NOTHING_TO_SHOW", "", 0);
+
     static readonly ListKeys rows = new() { Columns = 3, PageLines = 4 };
 
     Choice<CommandEntry, CommonCommand> commands = null!;
@@ -25,7 +28,10 @@ public sealed partial class SecretWordScreen : MenuScreen
     public Action<WordCommand, int>? Selected { get; set; }
 
     WordCommand Command => (WordCommand)commands.Index;
-    List<SelectFieldContentData> Shown => Command == WordCommand.Important ? things : words;
+    List<SelectFieldContentData> Shown =>
+        Command != WordCommand.Important ? words
+        : things.Count == 0 ? [nothingToShow]
+        : things;
 
     protected override int FirstStep => newWord == 0 ? 0 : 1;
 
@@ -50,6 +56,7 @@ public sealed partial class SecretWordScreen : MenuScreen
             Remembers = false,
             IsOneTap = true,
             Chosen = Choose,
+            IsPossible = static e => e != nothingToShow,
         };
         return [commands, entries];
     }

@@ -4,6 +4,7 @@ using Vorn.Data.Master;
 using Vorn.Data.User;
 using Vorn.Entity.Field;
 using Vorn.Management;
+using Vorn.Systems;
 using static Vorn.Map.FieldController;
 
 namespace Vorn.Map;
@@ -119,6 +120,10 @@ public sealed partial class FieldParty(
         GetPickupCharacterCorpsId() is >= 0 and var leader ? Data.GetMemberData(leader) : null;
 
     /// <summary>The look of a member in its job. Null, and a line in the log, when the tables have none: the game goes on without.</summary>
+    /// <summary>In some part of the story nobody wears the coat of a trade.</summary>
+    static bool IsInOwnClothes =>
+        MiscAssetDescAccessor.Desc?.own_clothes is { from: > 0 } part && StoryFlag.IsSet(part.from) && !StoryFlag.IsSet(part.until);
+
     static FieldCharacterAsset? GetPartyAssetMaster(int index)
     {
         if (Data.GetMemberData(index) is not { } member)
@@ -126,7 +131,8 @@ public sealed partial class FieldParty(
             Log.Error($"ターゲットキャラクターが存在しません。 > {index} / The party has no member at this place");
             return null;
         }
-        int id = clothes.First((member.characterStatusId, member.JobId))?.FieldCharacterAssetId ?? 0;
+        int trade = IsInOwnClothes ? Rows.Job.walker : member.JobId,
+            id = clothes.First((member.characterStatusId, trade))?.FieldCharacterAssetId ?? 0;
         var row = MasterManager.GetData<FieldCharacterAsset>(id);
         if (row is null)
             Log.Error(
