@@ -77,17 +77,18 @@ partial class ActSelectAuto
     }
 
     /// <summary>Looking twice shows nothing new, and whoever has something gets no more of it.</summary>
-    static bool IsDone(BattleActData act) =>
-        act.CurrentUseType == UseType.Ability
-        && MasterManager.GetData<FunctionGroup>(act.Ability?.BattleFunctionGroupId ?? 0)?.First is { } use
-        && (FunctionType)use.FunctionId switch
-        {
-            FunctionType.Scan => true,
-            FunctionType.AddCondition => Array.TrueForAll(act.TargetUnitDatas, t =>
-                Of(t).CurrentConditionList.Exists(c => c.Id == use.Value1)
-            ),
-            _ => false,
-        };
+    static bool IsDone(BattleActData act)
+    {
+        if (act.Ability is not { } ability || MasterManager.GetData<FunctionGroup>(ability.BattleFunctionGroupId) is not { } group)
+            return false;
+        if (group.First.FunctionId == (int)FunctionType.Scan)
+            return true;
+        bool onlyGives = ability.SystemId != (int)AbilitySystemType.Attack && group.Second.FunctionId == (int)FunctionType.AddCondition;
+        return onlyGives
+            && Array.TrueForAll(act.TargetUnitDatas, t =>
+                Of(t).CurrentConditionList.Exists(c => c.Id == group.Second.Value1 && !c.IsOverlaped())
+            );
+    }
 
     static bool Helps(BattleActData act, BattleUnitData member) =>
         Needs.Helps(act, member) && !Needs.IsHelpComing(member, a => a.Item is { } other && other.Id == act.Item?.Id);
