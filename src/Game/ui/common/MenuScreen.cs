@@ -116,6 +116,7 @@ public abstract partial class MenuScreen : Component
             if (IsSideBySide || i <= first)
                 lists[i].Begin();
         Go(first);
+        MenuKeys.LetSee();
     }
 
     /// <summary>With all that was opened from here.</summary>

@@ -27,10 +27,8 @@ public sealed partial class ActSelectAuto : ActSelect
 
     public override void ActSelectNormal()
     {
-        if (!BattleUIManager.IsAvailable)
+        if (!TakesOver())
             return;
-        if (BattleUIManager.GetSelectedTarget() != null)
-            BattleUIManager.ForceExit();
         if (
             BattleUtility.CheckEnableFieldCondition(FieldConditionType.Quick)
             && !BattlePlugManager.Instance.BattleFieldConditionController.IsUser(FieldConditionType.Quick, BattleUnitData)
