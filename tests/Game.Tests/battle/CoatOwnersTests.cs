@@ -4,6 +4,8 @@ using Vorn.Data.Master;
 using Vorn.Defaine;
 using Vorn.Interpreter;
 using Vorn.Management;
+using Vorn.UI;
+using Vorn.UI.KeyInput;
 
 namespace Game.Tests.Battle;
 
@@ -76,6 +78,41 @@ public sealed class CoatOwnersTests
         );
         battle.Until(() => Skirmish.Of(wave).CurrentHP < before, 20);
         battle.Until(() => !PlayedBattle.Parts.BattleActExection.GetStatingAct(), 10);
+    }
+
+    /// <summary>The words of a friend come between: they take no key that was meant for the menu, and the cursor is back where it was.</summary>
+    [Theory]
+    [InlineData("")]
+    [InlineData("Z RightArrow")]
+    public void Whoever_was_choosing_goes_on_where_he_was(string deeper)
+    {
+        using var battle = new PlayedBattle(Rows.MonsterParty.boss_unsteered, [1, 2, 3, 4]);
+        var talk = MessageWindowClient.Instance;
+        battle.Until(() => BattleUIManager.GetSelectedTarget() != null && !talk.IsPlaying(), 30);
+        battle.Pass(1);
+        battle.Press(Key.DownArrow, Key.DownArrow, Key.DownArrow);
+        foreach (string key in deeper.Split(' ', StringSplitOptions.RemoveEmptyEntries))
+            battle.Press(Enum.Parse<Key>(key));
+        string before = Cursors();
+        ((Vorn.Data.EnemyCharacterParameter)Skirmish.Of(PlayedBattle.Enemies[0])).CurrentMode = 1;
+        battle.Until(() => talk.IsPlaying() && BattleUIManager.GetSelectedTarget() is null, 10);
+        battle.Press(Key.UpArrow); // was meant for the menu
+        Assert.True(talk.IsPlaying());
+        for (int i = 0; i < 60 && talk.IsPlaying(); i++)
+            battle.Press(Key.Z);
+        battle.Until(() => BattleUIManager.GetSelectedTarget() != null, 5);
+        battle.Pass(.5f);
+        Assert.Equal(before, Cursors());
+    }
+
+    /// <summary>Who is asked, and the place of the cursor in each list in sight.</summary>
+    static string Cursors()
+    {
+        string told = $"{BattleUIManager.GetSelectedTarget()?.ownedCharacterData?.Name}:";
+        foreach (var cursor in Scenes.Any<BattleInfomationController>()!.Node.Gather<Vorn.UI.Cursor>())
+            if (cursor.Node.IsShown)
+                told += $" {cursor.Index}";
+        return told;
     }
 
     /// <summary>It brings nothing, and nothing of it goes on either, even if the wave could fall.</summary>

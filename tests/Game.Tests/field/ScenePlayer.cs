@@ -213,7 +213,7 @@ sealed class ScenePlayer(Host host, params int[] answers)
 
     void Choose(int answer)
     {
-        Step(FramesAPage + 12);
+        Step(FramesAPage + 32); // sooner a press counts for the text before
         Look();
         Keep();
         for (int i = 0; i < answer; i++)

@@ -35,7 +35,8 @@ public sealed class ListKeysTests
     public void Some_lists_end(int at, ListMove move) => Assert.Equal(at, stops.Next(at, 5, 2, move, true));
 
     [Theory]
-    [InlineData("x.. ..x x..", 3, 1, 5)] // down from the first: the nearest in the next line
+    [InlineData("x.x .x. .xx", 5, 1, 8)] // down stays in the column
+    [InlineData("x.. ..x .x.", 3, 1, 5)] // there is nothing more in it: the nearest in the next line
     [InlineData("x.. ... .x.", 3, 1, 7)]
     [InlineData("x.. .x. ...", 6, 1, 4)] // a page down, where nothing is left
     [InlineData("... .x. x..", 0, -1, 4)]

@@ -119,7 +119,7 @@ sealed class Country : IPainter
         paper.Lay(board, (x, y) => At(x, y) == "paper");
         bool IsMeadow(int x, int y) => At(x, y) is not ("sea" or "dunes" or "marsh" or "paper");
         double Grass(int x, int y) => Swell.At(x, y, 21, 50) + .3 * Swell.At(x, y, 6, 51);
-        shade.Lay(board, (x, y) => Grass(x, y) - .14, IsMeadow);
+        shade.Lay(board, (x, y) => Grass(x, y) + (At(x, y) == "mountain" ? .5 : 0) - .14, IsMeadow);
         sun.Lay(board, (x, y) => -.34 - Grass(x, y), IsMeadow);
         if (isAbove)
         {

@@ -63,6 +63,7 @@ namespace Vorn.UI
             list?.Turn = HasKeys ? ListTurn.Keys : ListTurn.Fingers;
             Node.Active = true;
             shownTime = 0;
+            MenuKeys.LetSee();
             Layout.Now(Node);
             StayInSight();
             list?.Select(Math.Max(0, list.Entries.ToList().FindIndex(a => a.Index == defaultIndex)));

@@ -313,6 +313,7 @@ public sealed partial class MessageWindowManager : SingletonComponent<MessageWin
 
     void Press(bool isFresh)
     {
+        MenuKeys.HasRead();
         if (isFresh || stateMachine.Current == State.PressInputWait && InputListener.Instance!.AnyKey())
             ExecutionInputAction();
         if (isFresh && stateMachine.Current == State.EndWait)

@@ -122,8 +122,11 @@ public sealed partial class BattleMenuController : Component
 
     public void FoaceExit()
     {
-        if (stateMachine.Current == State.CommandSelecting)
-            stateMachine.Change(State.None);
+        if (stateMachine.Current != State.CommandSelecting)
+            return;
+        if (!IsAuto)
+            infomationController.Interrupt();
+        stateMachine.Change(State.None);
     }
 
     public void Pause(bool isPause) => IsPause = isPause && !IsLockOffPause;

@@ -93,10 +93,16 @@ public class ListKeys
         return Math.Min(to * columns + index % columns, count - 1);
     }
 
-    /// <summary>The entry itself, or in place of a gap the nearest one in the lines further on; where there is none, in those before.</summary>
+    /// <summary>
+    /// The entry itself, or in place of a gap the next one of its column; where there is none, the nearest one in the lines further on, or
+    /// else in those before.
+    /// </summary>
     /// <param name="step">1 or -1: where the cursor is going.</param>
     public static int PassGaps(int index, int count, int columns, int step, Func<int, bool> isGap)
     {
+        for (int i = index; i >= 0 && i < count; i += step * columns)
+            if (!isGap(i))
+                return i;
         foreach (int way in (ReadOnlySpan<int>)[step, -step])
             for (int line = index / columns; line >= 0 && line * columns < count; line += way)
                 if (NearestIn(line) is { } found)

@@ -1,16 +1,36 @@
 using System.Input;
+using Engine;
 using static System.Input.KeyConfig;
+using Key = System.Input.Key;
 
 namespace Vorn.UI;
 
 /// <summary>How menus ask for the player's keys: on all devices, a right click among them, which leads back.</summary>
 public static class MenuKeys
 {
+    /// <summary>Seconds in which a press still belongs to the text before; and those that one needs to see what has opened.</summary>
+    const float reading = .6f,
+        glance = .5f;
+
+    static readonly Kept<(double LastRead, double Seen)> kept = new(static () => (double.NegativeInfinity, 0));
+
+    /// <summary>The player has turned a page.</summary>
+    public static void HasRead() => kept.Value.LastRead = Clock.Time;
+
+    /// <summary>Something opens behind a text: whoever reads on quickly chooses nothing there before he has seen it.</summary>
+    public static void LetSee()
+    {
+        if (Clock.Time - kept.Value.LastRead < reading)
+            kept.Value.Seen = Clock.Time + glance;
+    }
+
+    static bool IsTooEarly(Key key) => key == Key.Action && Clock.Time < kept.Value.Seen;
+
     public static bool Down(Key key, bool ignoreBlocking = false) =>
-        InputListener.IsAvailable && InputListener.Instance!.GetKeyDown(key, ignoreBlocking: ignoreBlocking);
+        !IsTooEarly(key) && InputListener.IsAvailable && InputListener.Instance!.GetKeyDown(key, ignoreBlocking: ignoreBlocking);
 
     public static bool Held(Key key, bool ignoreBlocking = false) =>
-        InputListener.IsAvailable && InputListener.Instance!.GetKey(key, ignoreBlocking: ignoreBlocking);
+        !IsTooEarly(key) && InputListener.IsAvailable && InputListener.Instance!.GetKey(key, ignoreBlocking: ignoreBlocking);
 
     /// <summary>The action; where no menu can be opened, also the key that opens it, for that is mostly Return.</summary>
     public static bool Chosen(bool ignoreBlocking = false) =>

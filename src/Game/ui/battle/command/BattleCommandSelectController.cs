@@ -52,6 +52,9 @@ public sealed partial class BattleCommandSelectController : Component
     /// <summary>What was chosen last.</summary>
     public Command? SelectedCommand { get; private set; }
 
+    /// <summary>What lies under the cursor.</summary>
+    public Command? Current => list.Current;
+
     /// <summary>The monster that the member leads.</summary>
     public partial BattleUnitData? manipulateTargetUnitData { get; private set; }
     public bool isManipulate => manipulateTargetUnitData is not null;
@@ -82,10 +85,12 @@ public sealed partial class BattleCommandSelectController : Component
     }
 
     /// <summary>Opens the list that holds the member's last command, if the player wants that. The cursor begins on something that he can do.</summary>
+    /// <param name="last">Under the cursor when something came between.</param>
     public void SetCommandData(
         OwnedCharacterData? data,
         IReadOnlyCollection<OwnedCharacterData> targets,
-        IReadOnlyList<OwnedItemData> items
+        IReadOnlyList<OwnedItemData> items,
+        Command? last = null
     )
     {
         if (data is null)
@@ -99,9 +104,9 @@ public sealed partial class BattleCommandSelectController : Component
         int index = 0;
         if (isManipulate)
             (first, lists[State.Manipulate]) = (State.Manipulate, GetManipulateCommand(data.ManipulateMonsterId));
-        if (UserDataManager.Instance.Config.IsCursorMemory)
+        if ((last?.Id ?? (UserDataManager.Instance.Config.IsCursorMemory ? data.BattleCommandHistory.CommandId : null)) is { } wanted)
             foreach (var state in isManipulate ? (ReadOnlySpan<State>)[State.Manipulate] : [State.Normal, State.Change, State.Defence])
-                if (lists[state].FindIndex(c => c.Id == data.BattleCommandHistory.CommandId) is >= 0 and var known)
+                if (lists[state].FindIndex(c => c.Id == wanted) is >= 0 and var known)
                 {
                     (first, index) = (state, known);
                     break;
@@ -232,6 +237,13 @@ public sealed partial class BattleCommandSelectController : Component
     {
         SelectedCommand = command;
         MenuSound.Play(sound);
+        commandSelectCallback?.Invoke();
+    }
+
+    /// <summary>Chooses it once more, without a sound.</summary>
+    public void Resume(Command command)
+    {
+        SelectedCommand = command;
         commandSelectCallback?.Invoke();
     }
 

@@ -50,6 +50,7 @@ public sealed partial class BattleInfomationController : Component
         isAutoTold;
     int selectCount;
     Routine keyhelpRoutine;
+    (BattlePlayerData? Member, Command? Command, bool HadChosen) interrupted;
 
     /// <summary>The template says so: the first tap looks at an entry, the second chooses it.</summary>
     public bool IsForFingers { get; set; }
@@ -129,10 +130,13 @@ public sealed partial class BattleInfomationController : Component
     )
     {
         (selectedTargetPlayer, this.targets, onCommandDone, this.isBackAttack) = (target, targets, callback, isBackAttack);
+        var (last, hadChosen) = interrupted.Member == target ? (interrupted.Command, interrupted.HadChosen) : default;
+        interrupted = default;
         commandSelectController.SetCommandData(
             target.ownedCharacterData,
             [.. targets.Select(t => t.ownedCharacterData).OfType<OwnedCharacterData>()],
-            itemList
+            itemList,
+            last
         );
         baseAnimator?.Unfire("Close");
         baseAnimator?.Fire("Open");
@@ -140,6 +144,21 @@ public sealed partial class BattleInfomationController : Component
         stateMachine.Change(State.CommandSelect);
         ShowKeyIconAutoBattle();
         MenuSound.Play(SystemSeDefine.CommandInputStartId);
+        if (hadChosen && commandSelectController.Current == last)
+            ChooseAgain(last!);
+    }
+
+    /// <summary>Something comes between, such as a word from somebody: the next time that he is asked his hand is where it is now.</summary>
+    public void Interrupt() => interrupted = (selectedTargetPlayer, commandSelectController.Current, HadChosen: IsWaiting);
+
+    /// <summary>Its list opens where the cursor was in it.</summary>
+    void ChooseAgain(Command command)
+    {
+        if (command.ListType == (int)CommandListType.Item)
+            itemSelectController.IsCanceledTargetSelect = true;
+        else
+            abilityController.IsCanceledTargetSelect = true;
+        commandSelectController.Resume(command);
     }
 
     public void ClearCommandSelected()
