@@ -35,7 +35,7 @@ uniform float _FadeAreaSize = .1;
 uniform float _SepiaRatio;
 uniform int _SepiaNonCoverdBlack;
 
-varying vec2 whole;    // where to look in the game's whole picture,
+varying vec2 whole;   // where to look in the game's whole picture,
 varying vec2 part;    // in the texture that holds it,
 varying vec2 overlay; // and in the overlay
 varying float shines; // 1: what lies behind the whole is seen through it
