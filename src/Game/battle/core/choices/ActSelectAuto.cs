@@ -177,7 +177,7 @@ public sealed partial class ActSelectAuto : ActSelect
         )
             return null;
         var again = Retarget(act);
-        if (again.CurrentUseType == UseType.Item && !FindsUse(again))
+        if (again.CurrentUseType == UseType.Item && !FindsUse(again) || IsDone(again))
             return null;
         (again.isManipulateAttack, again.isChainAct, again.isCopiedAct) = (act.isManipulateAttack, act.isChainAct, act.isCopiedAct);
         again.isQuick = act.isQuick && BattleUtility.CheckEnableFieldCondition(FieldConditionType.Quick);
