@@ -60,51 +60,23 @@ sealed class MapConverter(params IPainter[] painters) : IConverter
         if (!legends.TryGetValue(map.Look, out var source))
             throw new ProblemException(map.Source.Path, 1, $"there is no look '{map.Look}'{Near.Hint(map.Look, legends.Keys)}");
         var legend = new Legend(source, output);
-        foreach (var grid in map.Grids.Where(g => MapFile.Floors.Contains(g.Name)))
-            for (int y = 0; y < grid.Height; y++)
-                foreach (char letter in grid.Rows[y].Distinct())
-                    if (letter is not ('_' or MapGrid.Around) && legend[letter] is null)
-                        output.Blame(map.Source, grid.Lines[y], $"'{letter}' stands neither in {source} nor behind this row");
-
-        foreach (var o in map.Objects.Where(o => o.Looks != null && legend.Find(o.Looks) is null))
-            output.Blame(map.Source, o.Line, $"{source} has no '{o.Looks}'{Near.Hint(o.Looks!, legend.All.Select(e => e.Name))}");
+        CheckLooks(map, legend, output);
 
         var painter = painters.FirstOrDefault(p => p.Look == map.Look) ?? new PlainPainter();
-        bool hasTwoFaces = Unwritten.TimesOf(map) != null;
-        if (painter.Chart(map, legend, isWhite: false) is { } chart)
-            output.Write($"habitat/{map.Source.Name}", chart);
-        if (hasTwoFaces && painter.Chart(map, legend, isWhite: true) is { } whiteChart)
-            output.Write($"habitat/{map.Source.Name}{White}", whiteChart);
         var painted = Lighting.Apply(painter.Paint(map, legend, things), map, legend, things);
+        var white = Unwritten.Apply(painted, map);
         var doors = new HouseDoors(map, legend, things);
         var feet = new Ground(map, legend);
-        WriteFace(map, "", hasTwoFaces ? painted : Unwritten.Apply(painted, map), doors, feet, tables, output);
+        bool hasTwoFaces = Unwritten.TimesOf(map) != null;
+        WriteFace(map, "", hasTwoFaces ? painted : white, doors, feet, tables, output);
+        WriteChart("", isWhite: false);
         if (hasTwoFaces)
-            WriteFace(map, White, Unwritten.Apply(painted, map), doors, new(map, legend, isWhite: true), tables, output);
-        void Put(string part, JsonNode json) => output.Write($"{map.Source.Place}_{part}.json", json.ToJsonString());
-        if (map.Grid("damage") is { } damage)
-            Put("hurt", Group([Layer(1, "GroundDamage", map, (x, y) => Digit(damage[x, y]))]));
-        if (map.Grid("hidden") is { } hidden)
-            Put("hide", Group([Layer(1, "GroundHiddenPassage", map, (x, y) => Digit(hidden[x, y]))]));
-        if (map.Grid("encounters") is { } areas)
         {
-            int[] cells =
-            [
-                .. from y in Enumerable.Range(0, areas.Height) from x in Enumerable.Range(0, areas.Width) select Digit(areas[x, y]),
-            ];
-            Put(
-                "enc",
-                new JsonObject
-                {
-                    ["width"] = areas.Width,
-                    ["height"] = areas.Height,
-                    ["cells"] = List(cells),
-                    ["unique_grid_number"] = List(cells.Distinct().Order()),
-                }
-            );
+            WriteFace(map, White, white, doors, new(map, legend, isWhite: true), tables, output);
+            WriteChart(White, isWhite: true);
         }
-        var names = new Names(tables, [], output);
-        MapObject[] all =
+        WriteAreas(map, output);
+        MapObject[] standing =
         [
             .. map.Objects,
             .. feet.Counters,
@@ -114,27 +86,67 @@ sealed class MapConverter(params IPainter[] painters) : IConverter
             .. doors.Objects,
             .. MapSigns.Of(map),
         ];
+        WriteObjects(map, standing, new(tables, [], output), output);
+
+        void WriteChart(string face, bool isWhite)
+        {
+            if (painter.Chart(map, legend, isWhite) is { } chart)
+                output.Write($"habitat/{map.Source.Name}{face}", chart);
+        }
+    }
+
+    /// <summary>All that the map is drawn with stands in its legend.</summary>
+    static void CheckLooks(MapFile map, Legend legend, Output output)
+    {
+        foreach (var grid in map.Grids.Where(g => MapFile.Floors.Contains(g.Name)))
+            for (int y = 0; y < grid.Height; y++)
+                foreach (char letter in grid.Rows[y].Distinct())
+                    if (letter is not ('_' or MapGrid.Around) && legend[letter] is null)
+                        output.Blame(map.Source, grid.Lines[y], $"'{letter}' stands neither in {legend.Source} nor behind this row");
+        foreach (var o in map.Objects.Where(o => o.Looks != null && legend.Find(o.Looks) is null))
+            output.Blame(map.Source, o.Line, $"{legend.Source} has no '{o.Looks}'{Near.Hint(o.Looks!, legend.All.Select(e => e.Name))}");
+    }
+
+    static void Put(MapFile map, string part, JsonNode json, Output output) =>
+        output.Write($"{map.Source.Place}_{part}.json", json.ToJsonString());
+
+    /// <summary>Where it hurts, where ways are hidden, and who is met where.</summary>
+    static void WriteAreas(MapFile map, Output output)
+    {
+        if (map.Grid("damage") is { } damage)
+            Put(map, "hurt", Group([Layer(1, "GroundDamage", map, (x, y) => Digit(damage[x, y]))]), output);
+        if (map.Grid("hidden") is { } hidden)
+            Put(map, "hide", Group([Layer(1, "GroundHiddenPassage", map, (x, y) => Digit(hidden[x, y]))]), output);
+        if (map.Grid("encounters") is not { } areas)
+            return;
+        int[] cells = [.. from y in Enumerable.Range(0, areas.Height) from x in Enumerable.Range(0, areas.Width) select Digit(areas[x, y])];
+        var met = new JsonObject
+        {
+            ["width"] = areas.Width,
+            ["height"] = areas.Height,
+            ["cells"] = List(cells),
+            ["unique_grid_number"] = List(cells.Distinct().Order()),
+        };
+        Put(map, "enc", met, output);
+    }
+
+    /// <summary>What stands there, floor by floor; a file of its own for whatever is only there in some part of the story.</summary>
+    static void WriteObjects(MapFile map, MapObject[] all, Names names, Output output)
+    {
         foreach (var part in all.Where(o => o.Kind is not (MapFile.Stands or MapFile.Mark)).GroupBy(o => o.Times ?? ""))
-            Put(
-                part.Key == "" ? "ent" : $"ent_{part.Key}",
-                Group(
-                    floors
-                        .Take(3)
-                        .Select(
-                            (f, i) =>
-                                new JsonObject
-                                {
-                                    ["id"] = i + 1,
-                                    ["name"] = f + "Object",
-                                    ["objects"] = new JsonArray([
-                                        .. part.Where(o => o.Floor == MapFile.Floors[i])
-                                            .Select(o => ObjectKinds.Write(o, map.Source, names, output))
-                                            .Where(o => o != null),
-                                    ]),
-                                }
-                        )
-                )
-            );
+            Put(map, part.Key == "" ? "ent" : $"ent_{part.Key}", Group(Enumerable.Range(0, 3).Select(f => Floor(part, f))), output);
+
+        JsonObject Floor(IEnumerable<MapObject> part, int floor) =>
+            new()
+            {
+                ["id"] = floor + 1,
+                ["name"] = floors[floor] + "Object",
+                ["objects"] = new JsonArray([
+                    .. part.Where(o => o.Floor == MapFile.Floors[floor])
+                        .Select(o => ObjectKinds.Write(o, map.Source, names, output))
+                        .Where(o => o != null),
+                ]),
+            };
     }
 
     /// <summary>What a map shows, and where one can go on it.</summary>

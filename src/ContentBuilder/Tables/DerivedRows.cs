@@ -28,12 +28,11 @@ static class DerivedRows
             .. RowTexts.HasName(table) ? [RowTexts.Called, RowTexts.About] : Array.Empty<string>(),
         ];
 
+    /// <summary>In this order: later rows name earlier ones.</summary>
     public static void Add(TableSet tables, ISet<string> texts, IReadOnlySet<string> drawn, Output output)
     {
         Newcomers.Add(tables, drawn, output);
-        foreach (var type in Enum.GetValues<FunctionType>())
-            if (tables.Find("function", (int)type) is null)
-                tables.Derive("function", null, (int)type, $"{type}", ("type_id", Text((int)type)));
+        AddFunctions(tables);
         foreach (var info in MasterTableInfo.All)
             AddTexts(tables, info, texts);
         AddNumbered(tables, texts);
@@ -43,6 +42,29 @@ static class DerivedRows
         foreach (var row in tables[table])
             if (row.Values["content"] != "" || table == "ability" && row.Name != "")
                 AddContent(tables, table, type, row, texts, output);
+        AddConditionGroups(tables);
+        AddTradeCorrections(tables);
+        FunctionWords.Resolve(tables, output);
+        foreach (var monster in tables["monster"].Where(m => m.Name != ""))
+            AddMind(tables, monster);
+        AddBestiary(tables, new(tables, output));
+        foreach (var party in tables["monster_party"])
+            LeaveGrid(party);
+        CompleteBadges(tables);
+        Sort(tables);
+    }
+
+    /// <summary>Each kind of function has a row of its own number.</summary>
+    static void AddFunctions(TableSet tables)
+    {
+        foreach (var type in Enum.GetValues<FunctionType>())
+            if (tables.Find("function", (int)type) is null)
+                tables.Derive("function", null, (int)type, $"{type}", ("type_id", Text((int)type)));
+    }
+
+    /// <summary>Each condition is a group by itself, under its own name.</summary>
+    static void AddConditionGroups(TableSet tables)
+    {
         foreach (var condition in tables["condition"])
             if (condition.Name != "")
                 tables.Name("condition_group.group_id", condition.Name, condition.Id);
@@ -58,27 +80,34 @@ static class DerivedRows
                     ("type_id", "1"),
                     ("invocation_rate", "100")
                 );
-        foreach (
-            var job in tables["job"]
-                .Where(j => !tables["parameter_correction"].Any(c => c.Values["type_id"] == "1" && c.Values["type_value"] == Text(j.Id)))
-                .ToArray()
-        )
+    }
+
+    /// <summary>What a trade adds to its member stands in the row of the trade.</summary>
+    static void AddTradeCorrections(TableSet tables)
+    {
+        const string ofTrade = "1";
+        var written = tables["parameter_correction"]
+            .Where(c => c.Values["type_id"] == ofTrade)
+            .Select(c => c.Values["type_value"])
+            .ToHashSet();
+        foreach (var job in tables["job"].Where(j => !written.Contains(Text(j.Id))))
             tables.Derive(
                 "parameter_correction",
                 job,
                 0,
                 "",
                 [
-                    ("type_id", "1"),
+                    ("type_id", ofTrade),
                     ("type_value", Text(job.Id)),
                     .. new[] { "strength", "vitality", "agility", "magic" }.Select(c => (c, job.Values[c])),
                 ]
             );
-        FunctionWords.Resolve(tables, output);
-        foreach (var monster in tables["monster"].Where(m => m.Name != ""))
-            AddMind(tables, monster);
-        var habitats = new Habitats(tables, output);
-        var entries = new List<int>(); // who has a number of his own in the bestiary
+    }
+
+    /// <summary>A page for each monster; one that is another side of somebody shares his number.</summary>
+    static void AddBestiary(TableSet tables, Habitats habitats)
+    {
+        var numbered = new List<int>();
         foreach (var monster in tables["monster"].Where(m => tables.Find("picture_book", m.Id) is null))
         {
             tables.Derive(
@@ -92,22 +121,18 @@ static class DerivedRows
                 ("status_display", "1")
             );
             int first = tables.Named("monster", monster.Values[sideOf]) ?? monster.Id;
-            if (!entries.Contains(first))
-                entries.Add(first);
+            if (!numbered.Contains(first))
+                numbered.Add(first);
             tables.Derive(
                 "picture_book_group",
                 monster,
                 monster.Id,
                 "",
-                ("group", Text(entries.IndexOf(first) + 1)),
+                ("group", Text(numbered.IndexOf(first) + 1)),
                 ("picture_book_id", Text(monster.Id)),
                 ("group_type", "1")
             );
         }
-        foreach (var party in tables["monster_party"])
-            LeaveGrid(party);
-        CompleteBadges(tables);
-        Sort(tables);
     }
 
     /// <summary>A badge without a number asks for all there are.</summary>
@@ -252,8 +277,9 @@ static class DerivedRows
         );
     }
 
-    /// <summary>A number that no content has.</summary>
-    public static int Free(TableSet tables) => tables["content"].Select(c => c.Id).DefaultIfEmpty(1000).Max() + 1;
+    /// <summary>A number that no content has, and that no ability will get.</summary>
+    public static int Free(TableSet tables) =>
+        tables["content"].Select(c => c.Id).Concat(tables["ability"].Select(a => AbilityContents + a.Id)).Append(AbilityContents).Max() + 1;
 
     /// <summary>The order in which menus sort by name: what is used first, then, from 1001 on, what is worn.</summary>
     static void Sort(TableSet tables)

@@ -133,6 +133,25 @@ public sealed class ChoiceTests : IDisposable
     }
 
     [Fact]
+    public void Who_repeats_himself_strikes_while_his_blade_is_still_hot()
+    {
+        var auto = new ActSelectAuto();
+        auto.Init(Hero, info);
+        var iron = MasterManager.GetData<Ability>(Rows.Ability.hot_iron)!;
+        var command = MasterManager.GetList<Command>().First(c => c.AbilityId == 0 && c.AbilityGroupId == iron.AbilityGroupId);
+        Hero.ownedCharacterData!.CommandList.Add(command);
+        Hero.ownedCharacterData.OwnedAbilityList.Add(new(iron, null, 0));
+        Hero.ownedCharacterData.CommandHistoryData.ActDataList = [new BattleActData(Hero, [Hero], command, [iron], ActType.Normal)];
+        Skirmish.Of(Hero).CurrentMP = 99;
+        auto.CreateActDataAuto();
+        Assert.Equal(iron.Id, acts.Single().Ability!.Id);
+        Skirmish.Of(Hero).CurrentConditionList.Add(MasterManager.GetData<Condition>(Rows.Condition.cast)!);
+        acts.Clear();
+        auto.CreateActDataAuto();
+        Assert.Equal(Rows.Command.fight, acts.Single().Command!.Id);
+    }
+
+    [Fact]
     public void Who_repeats_himself_pays_no_marks_again()
     {
         var auto = new ActSelectAuto();

@@ -1,5 +1,6 @@
 using Engine;
 using Vorn.Battle;
+using Vorn.Data;
 using Vorn.Data.Master;
 using Vorn.Interpreter;
 using Vorn.Management;
@@ -39,7 +40,18 @@ public sealed class JourneyTests(ITestOutputHelper output)
         }
     }
 
-    sealed record Result(bool IsWon, float Seconds, double Health, Traveller.Watch Watch, int Surprised, string End);
+    /// <param name="Lost">HP that the monsters took in all, healed or not, as a part of what the party has.</param>
+    /// <param name="Spent">MP, as a part of what the party has.</param>
+    sealed record Result(
+        bool IsWon,
+        float Seconds,
+        double Health,
+        double Lost,
+        double Spent,
+        Traveller.Watch Watch,
+        int Surprised,
+        string End
+    );
 
     const float enough = 500;
 
@@ -64,6 +76,7 @@ public sealed class JourneyTests(ITestOutputHelper output)
         BattleUIManager.SetIsAuto(way == Way.Auto);
         foreach (var member in PlayedBattle.Players)
             member.BattleUnitDataInfo.ActSelectController!.SetDafaultAct();
+        var (lost, spent) = (new Drain(p => p.CurrentHP), new Drain(p => p.CurrentMP));
         float seconds = 0;
         for (; PlayedBattle.Controller.State == BattleState.Play && seconds < enough; seconds += 1 / 60f)
         {
@@ -76,15 +89,36 @@ public sealed class JourneyTests(ITestOutputHelper output)
                     if (member.BattleUnitDataInfo.ActSelectController is { ActSelect: ActSelectPlayer } controller)
                         controller.SetAct(new Traveller(watch, plans: way != Way.Strikes), false);
             fight.Host.Step();
+            lost.Look();
+            spent.Look();
         }
         return new(
             PlayedBattle.Controller.State == BattleState.WinWait || endings.Any(f => DataStorage.Instance.Get("ScenarioFlag1", f) == 1),
             seconds,
             PlayedBattle.Players.Average(p => Math.Max(0, (double)Skirmish.Of(p).CurrentHP / Skirmish.Of(p).ConfirmedMaxHp())),
+            lost.Sum / (double)PlayedBattle.Players.Sum(p => Skirmish.Of(p).ConfirmedMaxHp()),
+            spent.Sum / (double)PlayedBattle.Players.Sum(p => Skirmish.Of(p).ConfirmedMaxMp()),
             watch,
             Surprised(),
             $"{party}, against {string.Join(' ', PlayedBattle.Enemies.Select(e => Skirmish.Of(e).CurrentHP))}"
         );
+    }
+
+    /// <summary>What the members lose of something, whatever they get back.</summary>
+    sealed class Drain(Func<CharacterParameterBase, int> value)
+    {
+        readonly int[] had = [.. PlayedBattle.Players.Select(p => value(Skirmish.Of(p)))];
+        public int Sum { get; private set; }
+
+        public void Look()
+        {
+            foreach (var (i, player) in PlayedBattle.Players.Index())
+            {
+                int has = value(Skirmish.Of(player));
+                Sum += Math.Max(0, had[i] - has);
+                had[i] = has;
+            }
+        }
     }
 
     /// <summary>Those who had no turn between the first announcement and its stroke.</summary>
@@ -165,7 +199,7 @@ public sealed class JourneyTests(ITestOutputHelper output)
                     .OrderByDescending(g => g.Sum())
                     .Select(g => $"{g.Key} {(double)g.Sum() / times:0.#}");
                 output.WriteLine(
-                    $"{Journey.Chapters[chapter].Name, -13} {monsters, 3} {way, -7} won {all.Count(r => r.IsWon), 2} of {times}, {all.Average(r => r.Seconds), 3:0} s, {all.Average(r => r.Health), 5:P0} HP left; {string.Join(", ", used)}; {all[0].End}"
+                    $"{Journey.Chapters[chapter].Name, -13} {monsters, 3} {way, -7} won {all.Count(r => r.IsWon), 2} of {times}, {all.Average(r => r.Seconds), 3:0} s, {all.Average(r => r.Health), 5:P0} HP left, {all.Average(r => r.Lost), 5:P0} lost, {all.Average(r => r.Spent), 4:P0} MP; {string.Join(", ", used)}; {all[0].End}"
                 );
             }
         }

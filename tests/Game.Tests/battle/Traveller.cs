@@ -94,7 +94,7 @@ sealed class Traveller(Traveller.Watch watch, bool plans) : ActSelect
         int[] steel = [Rows.Ability.live_iron, Rows.Ability.hot_iron, Rows.Ability.cold_iron];
         if (BattleUnitData.HasCondition(ConditionType.MagicSword) || Foes.MaxBy(f => Skirmish.Of(f).CurrentHP) is not { } large)
             return null;
-        return Skirmish.Of(large).CurrentHP < 4 * Blow(large) ? null
+        return Skirmish.Of(large).CurrentHP < 12 * Blow(large) ? null
             : Array.Find(steel, s => IsWeak(large, MasterManager.GetData<Ability>(s)!)) is not 0 and var fit ? Work(fit, BattleUnitData)
             : null;
     }
@@ -125,10 +125,12 @@ sealed class Traveller(Traveller.Watch watch, bool plans) : ActSelect
             ? Work(Rows.Ability.soft_rain, worst)
             : null;
 
-    static bool IsWeak(BattleUnitData foe, Ability ability) =>
+    static bool IsWeak(BattleUnitData foe, Ability ability) => Takes(foe, ability, ResistanceAttributeType.Weak);
+
+    static bool Takes(BattleUnitData foe, Ability ability, ResistanceAttributeType how) =>
         GroupMasterUtility
             .GetActiveAttributeList(ability.AttributeGroupId)
-            .Any(a => Skirmish.Of(foe).ConfirmedResistanceAttributeList().GetValueOrDefault(a) == (int)ResistanceAttributeType.Weak);
+            .Any(a => Skirmish.Of(foe).ConfirmedResistanceAttributeList().GetValueOrDefault(a) == (int)how);
 
     double Blow(BattleUnitData foe)
     {
@@ -137,12 +139,15 @@ sealed class Traveller(Traveller.Watch watch, bool plans) : ActSelect
             * (own.ConfirmedLevel() * own.ConfirmedPower() / 128 + 2);
     }
 
+    /// <summary>Whoever has a plan looks whom his blade gets through.</summary>
+    double BlowsFor(BattleEnemyData foe) => Skirmish.Of(foe).CurrentHP / (plans ? Blow(foe) : 1);
+
     double Harm(Ability ability, BattleUnitData foe)
     {
         var own = Skirmish.Of(BattleUnitData);
         int hits = own.ConfirmedLevel() * own.ConfirmedMagic() / 256 + 4;
-        return IsWeak(foe, ability)
-            ? 2 * ability.DataB * hits
+        return IsWeak(foe, ability) ? 2 * ability.DataB * hits
+            : Takes(foe, ability, ResistanceAttributeType.Absorption) ? -ability.DataB * hits
             : Math.Max(0, ability.DataB - Skirmish.Of(foe).ConfirmedAbilityDefense()) * hits;
     }
 
@@ -166,7 +171,7 @@ sealed class Traveller(Traveller.Watch watch, bool plans) : ActSelect
 
     BattleActData? Strike() =>
         Can(Rows.Command.fight)
-            ? BattleProvider.CreateFightActData(BattleUnitData, Foes.MinBy(e => Skirmish.Of(e).CurrentHP)!, BattleActData.ActType.Normal)
+            ? BattleProvider.CreateFightActData(BattleUnitData, Foes.MinBy(BlowsFor)!, BattleActData.ActType.Normal)
             : null;
 
     /// <summary>With a craft that the member's trade knows and that he has the MP for.</summary>

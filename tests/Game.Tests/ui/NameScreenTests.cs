@@ -83,8 +83,8 @@ public sealed class NameScreenTests
         ChangeNameUIManager.Instance.Open();
         field.Host.Until(() => Scenes.Any<NameScreen>() is { IsOpen: true }, 3);
         field.Host.Step(5);
-        Tap<NameRow>(r => r.Entry?.Name == Name());
-        Tap<NameRow>(r => r.Entry?.Name == Name());
+        Tap<MemberCard>(r => r.Entry?.Name == Name());
+        Tap<MemberCard>(r => r.Entry?.Name == Name());
         Tap<CommonCommand>(static r => r.Text == MenuText.Of("MENU_NEW_GAME_INPUT_AT_SELF"));
         foreach (string letter in (string[])["J", "o", "x"])
             Tap<LetterRow>(r => r.Entry == letter);

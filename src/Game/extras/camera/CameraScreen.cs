@@ -88,12 +88,7 @@ public sealed partial class CameraScreen : MenuScreen
         {
             beasts[i]?.Node.Active = i < enemies.Length;
             if (i < enemies.Length && MasterManager.GetData<MonsterAsset>(enemies[i].Monster.MonsterAssetId) is { } looks)
-                beasts[i]
-                    ?.Show(
-                        files.Load<Sprite>(looks.GroupName, $"{looks.GroupName}_{looks.AssetName}".ToUpperInvariant()),
-                        enemies[i].Pos * pixel,
-                        pixel
-                    );
+                beasts[i]?.Show(files.Load<Sprite>(looks.GroupName, looks.PictureName), enemies[i].Pos * pixel, pixel);
         }
         KeepInSight();
         ShowCamera();

@@ -46,7 +46,7 @@ public sealed class Sighting : IExhibit
 
     public Sprite? Stamp => files.Load<Sprite>($"{picture?.GroupName}_{picture?.AssetName}".Replace("mn_", "mt_"), "Thumbnail");
 
-    public Sprite? Figure => files.Load<Sprite>(picture?.GroupName ?? "", $"{picture?.GroupName}_{picture?.AssetName}".ToUpperInvariant());
+    public Sprite? Figure => files.Load<Sprite>(picture?.GroupName ?? "", picture?.PictureName ?? "");
 
     /// <summary>It has one of these, or none.</summary>
     public Sprite? Shadow =>

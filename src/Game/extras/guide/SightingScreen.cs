@@ -108,9 +108,7 @@ public sealed partial class SightingScreen : ExhibitPage<Sighting>
     }
 
     Sprite? LayerOf(int id) =>
-        MasterManager.GetData<MonsterAsset>(id) is { } looks
-            ? files.Load<Sprite>(looks.GroupName, $"{looks.GroupName}_{looks.AssetName}".ToUpperInvariant())
-            : null;
+        MasterManager.GetData<MonsterAsset>(id) is { } looks ? files.Load<Sprite>(looks.GroupName, looks.PictureName) : null;
 
     protected override void OnTeardown()
     {

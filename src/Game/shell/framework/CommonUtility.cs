@@ -28,26 +28,24 @@ public static partial class CommonUtility
     public static bool GetBoolRand(int weight, int max) => GetRand(max) < weight;
 
     /// <summary>The place of one weight, drawn by its share; the last one when all are 0.</summary>
-    public static int GetRandWeight(ReadOnlySpan<int> weights)
+    public static int GetRandWeight(ReadOnlySpan<int> weights) => PlaceAt(GetRand(Sum(weights)), weights);
+
+    public static int GetRandWeight(ReadOnlySpan<float> weights) => PlaceAt(GetRand(Sum(weights)), weights);
+
+    static T Sum<T>(ReadOnlySpan<T> numbers)
+        where T : INumber<T>
     {
-        int sum = 0;
-        foreach (int w in weights)
-            sum += w;
-        int left = GetRand(sum);
-        for (int i = 0; i < weights.Length; i++)
-            if ((left -= weights[i]) < 0)
-                return i;
-        return weights.Length - 1;
+        var sum = T.Zero;
+        foreach (var n in numbers)
+            sum += n;
+        return sum;
     }
 
-    public static int GetRandWeight(ReadOnlySpan<float> weights)
+    static int PlaceAt<T>(T left, ReadOnlySpan<T> weights)
+        where T : INumber<T>
     {
-        float sum = 0;
-        foreach (float w in weights)
-            sum += w;
-        float left = GetRand(sum);
         for (int i = 0; i < weights.Length; i++)
-            if ((left -= weights[i]) < 0)
+            if ((left -= weights[i]) < T.Zero)
                 return i;
         return weights.Length - 1;
     }

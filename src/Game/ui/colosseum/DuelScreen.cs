@@ -14,7 +14,7 @@ public sealed partial class DuelScreen : MenuScreen
     const float kFadeSeconds = 1;
     static readonly ListKeys sideBySide = new() { Columns = 4 };
 
-    Choice<OwnedCharacterData, FighterRow> fighters = null!;
+    Choice<OwnedCharacterData, MemberCard> fighters = null!;
     OwnedItemData? stake;
     int party;
 
@@ -91,25 +91,8 @@ public sealed partial class DuelScreen : MenuScreen
         var monster = MasterManager.GetData<MonsterParty>(party) is { } row ? MasterManager.GetData<Monster>(row.Monster1) : null;
         var look = monster is null ? null : MasterManager.GetData<MonsterAsset>(monster.MonsterAssetId);
         monsterText.Text = MenuText.Named(monster?.MesIdName);
-        monsterImage.Sprite = look is null
-            ? null
-            : AssetSet.Get<Sprite>(look.GroupName, $"{look.GroupName}_{look.AssetName}".ToUpperInvariant());
+        monsterImage.Sprite = look is null ? null : AssetSet.Get<Sprite>(look.GroupName, look.PictureName);
         monsterImage.Node.Active = monsterImage.Sprite is not null;
         monsterImage.TakeNativeSize();
     }
-}
-
-/// <summary>One of the party, ready to step into the ring.</summary>
-public sealed partial class FighterRow : ChoiceRow<OwnedCharacterData>
-{
-    partial MenuCharacterController face { get; set; }
-    partial Label text { get; set; }
-
-    protected override void Show(OwnedCharacterData entry)
-    {
-        face.SetData(entry, isFace: true);
-        text.Text = entry.Name;
-    }
-
-    protected override void SetTextColor(Color color) => text.Color = color;
 }

@@ -16,7 +16,7 @@ namespace Vorn.UI
         static readonly KeyHelpIconData former = CreateIconData("MENU_NAME_CHANGE_INITIALIZATION", false, Key.Shortcut);
 
         readonly OwnedCharacterClient client = new();
-        Choice<OwnedCharacterData, NameRow> members = null!;
+        Choice<OwnedCharacterData, MemberCard> members = null!;
 
         partial Node memberList { get; set; }
         partial NamePicker names { get; set; }
@@ -58,20 +58,6 @@ namespace Vorn.UI
         }
 
         protected override void AddHelp(List<KeyHelpIconData> help) => help.Add(former);
-    }
-
-    public sealed partial class NameRow : ChoiceRow<OwnedCharacterData>
-    {
-        partial MenuCharacterController face { get; set; }
-        partial Label nameText { get; set; }
-
-        protected override void Show(OwnedCharacterData entry)
-        {
-            face.SetData(entry, isFace: true);
-            nameText.Text = entry.Name;
-        }
-
-        protected override void SetTextColor(Color color) => nameText.Color = color;
     }
 }
 

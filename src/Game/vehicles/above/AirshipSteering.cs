@@ -58,58 +58,68 @@ public sealed class AirshipSteering
     /// <summary>The camera banks into the turn while one flies on.</summary>
     public void TurnAndBank(IMapAccessor map, float side, float scale, bool isForward)
     {
-        float frames = Frames,
-            limit = FieldPlayerAirshipConstants.LimitRotateAccelerator * scale,
-            turn = Math.Clamp(rotateAccelerator - side * FieldPlayerAirshipConstants.DeltaRotateValue * scale * frames, -limit, limit);
+        float turn = Gather(
+            ref rotateAccelerator,
+            side * scale,
+            FieldPlayerAirshipConstants.LimitRotateAccelerator * scale,
+            FieldPlayerAirshipConstants.DeltaRotateValue,
+            FieldPlayerAirshipConstants.RotateDecelerateScale
+        );
         if (turn != 0)
-            map.SetZAxisRotateBirdCamera(map.GetZAxisRotateBirdCamera() + turn * frames);
-        rotateAccelerator = Shrink(
-            turn,
-            FieldPlayerAirshipConstants.DeltaRotateValue * FieldPlayerAirshipConstants.RotateDecelerateScale * frames
-        );
-        float bank = Follow(
-            bankValue,
-            isForward ? -side : 0,
-            FieldPlayerAirshipConstants.LimitBankAngle,
-            FieldPlayerAirshipConstants.BankTimeScale
-        );
-        if (bank != bankValue)
-            map.BankBirdCamera(bankValue = bank);
+            map.SetZAxisRotateBirdCamera(map.GetZAxisRotateBirdCamera() + turn);
+        if (
+            Lean(
+                ref bankValue,
+                isForward ? -side : 0,
+                FieldPlayerAirshipConstants.LimitBankAngle,
+                FieldPlayerAirshipConstants.BankTimeScale
+            )
+        )
+            map.BankBirdCamera(bankValue);
     }
 
     /// <param name="down">Above 0 it sinks.</param>
     public void ClimbAndLook(IMapAccessor map, float down, bool isForward)
     {
-        float frames = Frames,
-            climb = Math.Clamp(
-                riseAndFallAccelerator - down * FieldPlayerAirshipConstants.DeltaRiseAndFallValue * frames,
-                -FieldPlayerAirshipConstants.LimitRiseAndFallAccelerator,
-                FieldPlayerAirshipConstants.LimitRiseAndFallAccelerator
-            );
+        float climb = Gather(
+            ref riseAndFallAccelerator,
+            down,
+            FieldPlayerAirshipConstants.LimitRiseAndFallAccelerator,
+            FieldPlayerAirshipConstants.DeltaRiseAndFallValue,
+            FieldPlayerAirshipConstants.RiseAndFallDeclerateScale
+        );
         if (climb != 0)
-            map.SetFlightAltitudeAndFieldOfViewRatio(Math.Clamp(map.GetFlightAltitudeFieldOfViewRatio(true) + climb * frames, 0, 1));
-        riseAndFallAccelerator = Shrink(
-            climb,
-            FieldPlayerAirshipConstants.DeltaRiseAndFallValue * FieldPlayerAirshipConstants.RiseAndFallDeclerateScale * frames
-        );
-        float look = Follow(
-            lookUpValue,
-            isForward ? -down : 0,
-            FieldPlayerAirshipConstants.LimitLookUpValue,
-            FieldPlayerAirshipConstants.LookUpTimeScale
-        );
-        if (look != lookUpValue)
-            map.LookUpBirdCamera(lookUpValue = look);
+            map.SetFlightAltitudeAndFieldOfViewRatio(Math.Clamp(map.GetFlightAltitudeFieldOfViewRatio(true) + climb, 0, 1));
+        if (
+            Lean(
+                ref lookUpValue,
+                isForward ? -down : 0,
+                FieldPlayerAirshipConstants.LimitLookUpValue,
+                FieldPlayerAirshipConstants.LookUpTimeScale
+            )
+        )
+            map.LookUpBirdCamera(lookUpValue);
+    }
+
+    /// <summary>The way of this frame. The speed grows against the wish, and shrinks a little each time.</summary>
+    static float Gather(ref float speed, float wish, float limit, float growth, float loss)
+    {
+        float frames = Frames,
+            now = Math.Clamp(speed - wish * growth * frames, -limit, limit);
+        speed = Shrink(now, growth * loss * frames);
+        return now * frames;
+    }
+
+    /// <summary>Whether it has moved: towards one side as long as that is wished, and back to the middle.</summary>
+    static bool Lean(ref float angle, float side, float limit, float timeScale)
+    {
+        float before = angle,
+            step = limit * timeScale * Clock.Delta;
+        angle = side != 0 ? Math.Clamp(angle + MathF.Sign(side) * step, -limit, limit) : Shrink(angle, step);
+        return angle != before;
     }
 
     static float Shrink(float value, float by) => MathF.Sign(value) * Math.Max(0, Math.Abs(value) - by);
-
-    /// <summary>Towards one side as long as that is wished, and back to the middle.</summary>
-    static float Follow(float value, float side, float limit, float timeScale)
-    {
-        float step = limit * timeScale * Clock.Delta;
-        return side != 0 ? Math.Clamp(value + MathF.Sign(side) * step, -limit, limit) : Shrink(value, step);
-    }
 
     public void SelectAnimation(bool onGround = false, bool isForward = true)
     {

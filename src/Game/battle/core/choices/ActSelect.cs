@@ -1,6 +1,7 @@
 using Vorn.Data.Master;
 using Vorn.Defaine;
 using Vorn.Defaine.Master;
+using Vorn.UI;
 
 namespace Vorn.Battle;
 
@@ -57,6 +58,16 @@ public abstract partial class ActSelect
     /// <summary>What lasts until the unit's next act is over.</summary>
     public virtual void RecoveryConditionNextAct() =>
         BattlePlugManager.Instance.BattleConditionController.Recovery(BattleUnitData, ConditionUntilType.NextAct);
+
+    /// <summary>The player is not asked any more. False while there are no screens yet.</summary>
+    protected static bool TakesOver()
+    {
+        if (!BattleUIManager.IsAvailable)
+            return false;
+        if (BattleUIManager.GetSelectedTarget() != null)
+            BattleUIManager.ForceExit();
+        return true;
+    }
 
     /// <summary>The member whom monsters would go for, or the first monster that can be reached.</summary>
     protected static BattleUnitData? DrawTarget(bool isMember)

@@ -101,7 +101,7 @@ partial class ActSelectAuto
     }
 
     /// <summary>
-    /// Weather that an enemy can't stand, as long as half of the MP are left for worse. Whoever can hardly scratch them with what he holds spends
+    /// Weather that an enemy is known not to stand, as long as half of the MP are left for worse. Whoever can hardly scratch them with what he holds spends
     /// the last of it, and on everybody.
     /// </summary>
     BattleActData? Weather()
@@ -138,7 +138,9 @@ partial class ActSelectAuto
                 .Select(a => (ResistanceAttributeType)Of(enemy).ConfirmedResistanceAttributeList().GetValueOrDefault(a)),
         ];
 
-    static bool IsWeak(BattleUnitData enemy, Ability ability) => Answers(enemy, ability).Contains(ResistanceAttributeType.Weak);
+    /// <summary>Only what somebody has tried is known.</summary>
+    static bool IsWeak(BattleUnitData enemy, Ability ability) =>
+        enemy is BattleEnemyData { IsWeaknessTold: true } && Answers(enemy, ability).Contains(ResistanceAttributeType.Weak);
 
     /// <summary>About what a blow takes from the enemy, and what weather does.</summary>
     int Blow(BattleUnitData enemy)
@@ -152,8 +154,8 @@ partial class ActSelectAuto
         var own = Of(BattleUnitData);
         int hits = own.ConfirmedLevel() * own.ConfirmedMagic() / 256 + 4;
         var answers = Answers(enemy, ability);
-        return answers.Contains(ResistanceAttributeType.Weak) ? 2 * ability.DataB * hits
-            : answers.All(static a => a == ResistanceAttributeType.Normal)
+        return IsWeak(enemy, ability) ? 2 * ability.DataB * hits
+            : answers.All(static a => a is ResistanceAttributeType.Normal or ResistanceAttributeType.Weak)
                 ? Math.Max(0, ability.DataB - Of(enemy).ConfirmedAbilityDefense()) * hits
             : 0;
     }

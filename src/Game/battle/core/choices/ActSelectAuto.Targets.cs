@@ -76,6 +76,20 @@ partial class ActSelectAuto
         return true;
     }
 
+    /// <summary>Looking twice shows nothing new, and whoever has something gets no more of it.</summary>
+    static bool IsDone(BattleActData act)
+    {
+        if (act.Ability is not { } ability || MasterManager.GetData<FunctionGroup>(ability.BattleFunctionGroupId) is not { } group)
+            return false;
+        if (group.First.FunctionId == (int)FunctionType.Scan)
+            return true;
+        bool onlyGives = ability.SystemId != (int)AbilitySystemType.Attack && group.Second.FunctionId == (int)FunctionType.AddCondition;
+        return onlyGives
+            && Array.TrueForAll(act.TargetUnitDatas, t =>
+                Of(t).CurrentConditionList.Exists(c => c.Id == group.Second.Value1 && !c.IsOverlaped())
+            );
+    }
+
     static bool Helps(BattleActData act, BattleUnitData member) =>
         Needs.Helps(act, member) && !Needs.IsHelpComing(member, a => a.Item is { } other && other.Id == act.Item?.Id);
 

@@ -27,10 +27,8 @@ public sealed partial class ActSelectAuto : ActSelect
 
     public override void ActSelectNormal()
     {
-        if (!BattleUIManager.IsAvailable)
+        if (!TakesOver())
             return;
-        if (BattleUIManager.GetSelectedTarget() != null)
-            BattleUIManager.ForceExit();
         if (
             BattleUtility.CheckEnableFieldCondition(FieldConditionType.Quick)
             && !BattlePlugManager.Instance.BattleFieldConditionController.IsUser(FieldConditionType.Quick, BattleUnitData)
@@ -179,7 +177,7 @@ public sealed partial class ActSelectAuto : ActSelect
         )
             return null;
         var again = Retarget(act);
-        if (again.CurrentUseType == UseType.Item && !FindsUse(again))
+        if (again.CurrentUseType == UseType.Item && !FindsUse(again) || IsDone(again))
             return null;
         (again.isManipulateAttack, again.isChainAct, again.isCopiedAct) = (act.isManipulateAttack, act.isChainAct, act.isCopiedAct);
         again.isQuick = act.isQuick && BattleUtility.CheckEnableFieldCondition(FieldConditionType.Quick);

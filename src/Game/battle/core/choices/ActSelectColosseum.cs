@@ -19,10 +19,8 @@ public sealed class ActSelectColosseum : ActSelect
 
     public override void ActSelectNormal()
     {
-        if (!BattleUIManager.IsAvailable)
+        if (!TakesOver())
             return;
-        if (BattleUIManager.GetSelectedTarget() != null)
-            BattleUIManager.ForceExit();
         CreateActDataAuto();
     }
 

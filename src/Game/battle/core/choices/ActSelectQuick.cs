@@ -27,11 +27,7 @@ public sealed class ActSelectQuick : ActSelect
             actSelectAuto = new();
             actSelectAuto.Init(BattleUnitData, BattleStatusControlInfo);
         }
-        if (!isAutoMode || !BattleUIManager.IsAvailable)
-            return;
-        if (BattleUIManager.GetSelectedTarget() != null)
-            BattleUIManager.ForceExit();
-        if (HasActedTwice)
+        if (!isAutoMode || !TakesOver() || HasActedTwice)
             return;
         actSelectAuto!.CreateActDataAuto();
         DecisionDelegate(actSelectAuto.AutoBattleDatum);

@@ -46,7 +46,7 @@ partial class InstantiateManager
             Log.Error($"Monster Asset Error id=>{monsterAssetId}");
             return;
         }
-        Load<Sprite>(Figure(row), row.GroupName, Name(row), LoadCategory.kGeneral);
+        Load<Sprite>(Figure(row), row.GroupName, row.PictureName, LoadCategory.kGeneral);
         if (GetContainsAsset(row.GroupName, OtherSide(row)))
             Load<Sprite>("enemyAsset_" + OtherSide(row), row.GroupName, OtherSide(row), LoadCategory.kGeneral);
         string shadow = Shadow(row);
@@ -55,14 +55,12 @@ partial class InstantiateManager
                 Load<Sprite>("enemyAsset_" + shadow, row.GroupName, name, LoadCategory.kGeneral);
     }
 
-    static string Name(MonsterAsset row) => $"{row.GroupName}_{row.AssetName}".ToUpperInvariant();
-
     /// <summary>Of the few that have one.</summary>
     static string OtherSide(MonsterAsset row) => row.GroupName.ToUpperInvariant() + "_B";
 
     static string Shadow(MonsterAsset row) => row.GroupName.ToUpperInvariant() + "_Shadow";
 
-    static string Figure(MonsterAsset row) => "enemyAsset_" + Name(row);
+    static string Figure(MonsterAsset row) => "enemyAsset_" + row.PictureName;
 
     public Sprite? GetEnemySprite(MonsterAsset row) => GetAsset<Sprite>(Figure(row));
 

@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 using Engine;
 
 namespace Vorn.Entity.Field;
@@ -14,6 +15,14 @@ partial class FieldCharaEntity
     /// <summary>People are not walked around like walls.</summary>
     public static bool IsSlideTarget(FieldEntity? fieldEntity) => fieldEntity?.GetType() != typeof(FieldNonPlayer);
 
+    /// <summary>One value for the way across (0) and one for the way up (1).</summary>
+    [InlineArray(2)]
+    struct PerAxis<T>
+    {
+        T across;
+    }
+
+    /// <summary>Both parts of a step are tried by themselves: a wall stops its part, a slope leads on along the other.</summary>
     public override Vector3 UpdateRaycast(Vector3 basePos, Vector3 destPos)
     {
         Vector2 from = Flat(basePos),
@@ -23,65 +32,63 @@ partial class FieldCharaEntity
         if (step == default)
             return basePos;
         var reach = Vector2.Max(Vector2.Abs(result - from), new(Map.MapConstants.DotPerCell));
-        Shape? acrossHit = Cast(from, new(move.X, 0), reach.X),
-            upHit = Cast(from, new(0, move.Y), reach.Y);
-        bool slidesAcross = false,
-            slidesUp = false;
+        PerAxis<Shape?> hits = default;
+        PerAxis<bool> slides = default;
+        for (int axis = 0; axis < 2; axis++)
+            hits[axis] = Cast(from, Along(axis, move), reach[axis]);
 
         for (int axis = 0; axis < 2; axis++)
         {
             int other = 1 - axis;
-            ref var hit = ref axis == 0 ? ref acrossHit : ref upHit;
-            if (hit is null)
+            if (hits[axis] is not { } hit)
                 continue;
             int slope = Slope(hit, axis, move);
-            if (slope == 0 || step[other] != 0 && slope != Math.Sign(step[other]))
+            bool leadsBack = step[other] != 0 && slope != Math.Sign(step[other]);
+            if (slope == 0 || leadsBack)
             {
                 result[axis] = from[axis];
                 continue;
             }
-            (axis == 0 ? ref slidesUp : ref slidesAcross) = true;
+            slides[other] = true;
             if (step[other] != 0)
                 continue;
             // A straight step against a slope goes along it.
             move[other] = Math.Abs(move[axis]) * slope;
             result[other] = from[other] + move[other];
-            (axis == 0 ? ref upHit : ref acrossHit) = Cast(from, axis == 0 ? new(0, move.Y) : new(move.X, 0), reach[other]);
+            hits[other] = Cast(from, Along(other, move), reach[other]);
         }
 
         // Where two outlines meet, both must be slopes.
         for (int axis = 0; axis < 2; axis++)
         {
-            ref bool slides = ref axis == 0 ? ref slidesAcross : ref slidesUp;
-            if (!slides || (axis == 0 ? acrossHit : upHit) is not { } hit)
+            if (!slides[axis] || hits[axis] is not { } hit)
                 continue;
             if (Slope(hit, axis, move) != 0)
-                (axis == 0 ? ref slidesUp : ref slidesAcross) = true;
+                slides[1 - axis] = true;
             else
-                (slides, result) = (false, from);
+                (slides[axis], result) = (false, from);
         }
 
-        bool isStopped = !slidesUp && acrossHit != null || !slidesAcross && upHit != null,
+        bool isStopped = hits[0] != null && !slides[1] || hits[1] != null && !slides[0],
             isDiagonal = move.X != 0 && move.Y != 0,
             isOneCell = reach == new Vector2(Map.MapConstants.DotPerCell);
-        if (isStopped || !isDiagonal || !isOneCell || Cast(from, move, reach.Length(), acrossHit, upHit) is not { } corner)
-            return new(result, destPos.Z);
-
-        // The corner of a diagonal step: past a wall it goes straight on, past people not at all.
-        if (!IsSlideTarget(corner.Node.Get<FieldEntity>()))
-            result = from;
-        else if (slidesUp || slidesAcross)
-        {
-            if (slidesUp)
-                result.X = from.X;
-            if (slidesAcross)
-                result.Y = from.Y;
-        }
-        else if (GetNormalizedDirectionVector().X == 0)
-            result.Y = from.Y;
-        else
-            result.X = from.X;
+        if (!isStopped && isDiagonal && isOneCell && Cast(from, move, reach.Length(), hits[0], hits[1]) is { } corner)
+            result = PastCorner(corner, from, result, slides);
         return new(result, destPos.Z);
+    }
+
+    static Vector2 Along(int axis, Vector2 move) => axis == 0 ? new(move.X, 0) : new(0, move.Y);
+
+    /// <summary>Past the corner of a wall a diagonal step goes straight on, past people not at all.</summary>
+    Vector2 PastCorner(Shape corner, Vector2 from, Vector2 to, PerAxis<bool> slides)
+    {
+        if (!IsSlideTarget(corner.Node.Get<FieldEntity>()))
+            return from;
+        bool facesUpOrDown = GetNormalizedDirectionVector().X == 0,
+            slidesNowhere = !slides[0] && !slides[1],
+            staysAcross = slides[1] || slidesNowhere && !facesUpOrDown,
+            staysUp = slides[0] || slidesNowhere && facesUpOrDown;
+        return new(staysAcross ? from.X : to.X, staysUp ? from.Y : to.Y);
     }
 
     /// <summary>It belongs to somebody or something that may stand in the way.</summary>
