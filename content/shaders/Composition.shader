@@ -35,6 +35,21 @@ uniform float _FadeAreaSize = .1;
 uniform float _SepiaRatio;
 uniform int _SepiaNonCoverdBlack;
 
+varying vec2 whole;   // where to look in the game's whole picture,
+varying vec2 part;    // in the texture that holds it,
+varying vec2 overlay; // and in the overlay
+varying float shines; // 1: what lies behind the whole is seen through it
+
+#pragma vertex
+void vertex()
+{
+    whole = vec2(mix(_MainGameUL, _MainGameUH, uv.x), mix(_MainGameVL, _MainGameVH, uv.y));
+    part = whole * _MainGameTexPart.zw + _MainGameTexPart.xy;
+    shines = _SrcBlendFactor == 5 ? 1. : 0.;
+    overlay = vec2(mix(_OverlayUL, _OverlayUH, uv.x), mix(_OverlayVL, _OverlayVH, uv.y));
+}
+
+#pragma pixel
 /// Pixels stay square and sharp at every size of the window: only where two of them meet inside a pixel of the window, they mix.
 vec4 sharp(vec2 at)
 {
@@ -75,8 +90,7 @@ vec4 game(vec2 at)
 
 vec4 pixel()
 {
-    vec2 at = vec2(mix(_MainGameUL, _MainGameUH, uv.x), mix(_MainGameVL, _MainGameVH, uv.y));
-    vec4 field = clamp(at, 0., 1.) != at ? vec4(0., 0., 0., 1.) : game(at * _MainGameTexPart.zw + _MainGameTexPart.xy);
+    vec4 field = clamp(whole, 0., 1.) != whole ? vec4(0., 0., 0., 1.) : game(part);
     vec3 c = field.rgb;
 #ifndef PLAIN
     c = mix(c, light(c) * _MainGameMonochromeColor.rgb, _MainGameMonochromeColor.a);
@@ -86,13 +100,12 @@ vec4 pixel()
 #endif
 #endif
 
-    vec2 over = vec2(mix(_OverlayUL, _OverlayUH, uv.x), mix(_OverlayVL, _OverlayVH, uv.y));
-    vec4 o = texture(_OverlayTex, over); // like the game's picture, multiplied by its alpha already
+    vec4 o = texture(_OverlayTex, overlay); // like the game's picture, multiplied by its alpha already
 #ifndef PLAIN
     o.rgb = mix(o.rgb, _OverlayFilterColor.rgb * o.a, _OverlayFilterColor.a);
     float shown = _OverlayAlpha;
 #ifdef PARTIAL_FADE_OVERLAY
-    shown *= 1. - clamp((abs(over.y - _FadeCenter) - _NonFadeAreaSize) / max(_FadeAreaSize, .001), 0., 1.);
+    shown *= 1. - clamp((abs(overlay.y - _FadeCenter) - _NonFadeAreaSize) / max(_FadeAreaSize, .001), 0., 1.);
 #endif
     o *= shown;
     if (_CancelOverlayAlphaCorrection < .5) o *= sqrt(max(o.a, .0001)); // what is half there fades sooner
@@ -103,6 +116,6 @@ vec4 pixel()
     c = _Brightness > 1. ? 1. - pow(1. - clamp(c, 0., 1.), vec3(_Brightness)) : c * _Brightness; // light colours keep their tone
 #endif
     vec4 all = vec4(c, o.a + field.a * (1. - o.a));
-    if (_SrcBlendFactor == 5) all.rgb /= max(all.a, .004); // over a backdrop
+    if (shines > .5) all.rgb /= max(all.a, .004); // over a backdrop
     return all * tint;
 }

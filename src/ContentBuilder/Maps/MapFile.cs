@@ -181,6 +181,8 @@ sealed partial class MapFile
                     values["says"] = word.Trim('"');
                 else if (word.Split('=', 2) is [var key, var value])
                     values[key] = value.Trim('"');
+            if (later.Count > 0 && words[1] == "shop")
+                output.Blame(Source, number, "a shop says one thing only: write a second one, with from= in place of after=");
             for (; x >= 0; x = Array.IndexOf(cells, words[0][0], x + 1))
                 Objects.Add(new(number, floor, x, y, words[1], name, Objects.Count + 1, values) { Later = later });
         }

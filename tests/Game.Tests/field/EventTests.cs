@@ -102,6 +102,27 @@ public sealed class EventTests
         Assert.Equal(State.Message, Now); // one cannot carry more
     }
 
+    /// <summary>Otherwise it would be forgotten in the bags.</summary>
+    [Fact]
+    public void A_chest_tells_who_could_wear_what_nobody_can_wear_now()
+    {
+        using var field = new PlayedField(
+            "@..",
+            ["1,0 TreasureBox action_id=10 collision=true content_id=114 content_num=1 flag_id=300 message_key=FOUND"],
+            () => Say("FOUND", "(ITEM_N)!")
+        );
+        foreach (var job in MasterManager.GetList<Job>())
+            new UserDataClient().AddReleaseJob(job.Id);
+        foreach (var member in UserDataManager.Instance.OwnedCharacterList)
+            member.JobId = Rows.Job.docker;
+        field.Turn(1, 0);
+        field.Press();
+        Assert.Equal("Woodpecker!", Words);
+        field.Press();
+        field.Host.Step(10);
+        Assert.Equal("Who can wear it: Sea Cook, Walker", Words);
+    }
+
     [Fact]
     public void Steps_set_off_what_lies_there_once_for_each_visit()
     {

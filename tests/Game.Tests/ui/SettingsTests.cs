@@ -52,7 +52,7 @@ public sealed class SettingsTests
         Press(host, Key.DownArrow, Key.RightArrow);
         Assert.Equal((FontManager.FontType.Font08, 51, 98, 6), (Live.FontType, Live.Brightness, Live.MasterVolume, Live.BgmVolume));
 
-        Press(host, Key.Q, Key.Z, Key.DownArrow, Key.DownArrow, Key.DownArrow, Key.Z); // languages, German
+        Press(host, Key.Q, Key.Q, Key.Z, Key.DownArrow, Key.DownArrow, Key.DownArrow, Key.Z); // languages, German
         Assert.NotNull(Scenes.Any<CommonPopup>());
         Assert.Equal(Language.En, Live.Language);
         Press(host, Key.LeftArrow, Key.Z);
@@ -96,7 +96,7 @@ public sealed class SettingsTests
     {
         using var host = new Host(UnwrittenShore.Options with { Hidden = true, Size = (1280, 720) });
         OpenAtTitle(host);
-        Press(host, Key.W, Key.Z);
+        Press(host, Key.W, Key.W, Key.W, Key.Z);
         Press(host, Key.Z);
         Press(host, Key.X); // action and back change places
         host.Step(3);
@@ -111,7 +111,7 @@ public sealed class SettingsTests
     {
         using var host = new Host(UnwrittenShore.Options with { Hidden = true, Size = (1280, 720) });
         OpenAtTitle(host);
-        Press(host, Key.W, Key.Z);
+        Press(host, Key.W, Key.W, Key.W, Key.Z);
         var keys = Scenes.Any<KeyScreen>()!;
         var row = keys.Node.Gather<KeyUseRow>().Find(r => r.Entry is { IsMouse: true, Key.Name: "Cancel" })!;
         var area = row.Node.Box!.Area;
@@ -140,7 +140,7 @@ public sealed class SettingsTests
     {
         using var host = new Host(UnwrittenShore.Options with { Hidden = true, Size = (1280, 720) });
         OpenAtTitle(host);
-        Press(host, Key.W, Key.DownArrow, Key.Z); // there is no pad yet
+        Press(host, Key.W, Key.W, Key.W, Key.DownArrow, Key.Z); // there is no pad yet
         Assert.True(Scenes.Any<KeyScreen>() is null);
         Input.Put(InputEvent.Found(new(7, "pad", "", 0, 0, PadFamily.Xbox)));
         host.Step(3);
@@ -218,6 +218,11 @@ public sealed class SettingsTests
         var last = headings[2].Entry!.Settings[^1];
         var row = screen.Node.Gather<SettingRow>().Living().First(r => r.Entry == last).Node.Box!.Area;
         Assert.InRange(row.Y + row.Height / 2, view.Y, view.Top);
+        Press(field.Host, Key.W); // the next heading
+        Assert.Equal(
+            headings[..3].Sum(static h => h.Entry!.Settings.Count),
+            Scenes.Any<SettingsView>()!.settingList.Node.Below<Vorn.UI.Cursor>()!.Index
+        );
         Click(headings[^1]);
         Press(field.Host, Key.Z);
         Assert.NotNull(Scenes.Any<CommonPopup>()); // to the title?

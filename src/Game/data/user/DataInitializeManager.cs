@@ -33,6 +33,9 @@ public sealed class DataInitializeManager
     /// <summary>For <see cref="Beginning"/>: the flags of the story with which Odile, Bram, Tamsin and Corvin have joined.</summary>
     static readonly (int Flag, int Status)[] joining = [(33, 3), (34, 2), (35, 4), (80, 5)];
 
+    /// <summary>The flags of those who stay with the lamp: never all of them.</summary>
+    static readonly int[] staying = [81, 82, 83, 84];
+
     /// <summary>For <see cref="Beginning"/>: the flag with which all trades are open.</summary>
     const int coatsLent = 91;
 
@@ -92,6 +95,9 @@ public sealed class DataInitializeManager
             )
                 for (int flag = Number(flags[0]); flag <= Number(flags[^1]); flag++)
                     DataStorage.Instance.Set(DataStorage.Category.kScenarioFlag1, flag, 1);
+            if (Array.TrueForAll(staying, static f => StoryFlag.IsSet(f))) // a range that leads over them
+                foreach (int flag in staying)
+                    DataStorage.Instance.Set(DataStorage.Category.kScenarioFlag1, flag, 0);
         }
         (map.PlayerEntity.Position, map.PlayerEntity.Direction) = (new(0, 0, onGround), facesDown);
         map.GpsData = new() { MapId = 1, GpsId = 1 };

@@ -22,6 +22,32 @@ public static partial class ItemFilters
                 .OrderByDescending(i => i.SortId),
         ];
 
+    /// <summary>The trades that the party knows, in the title's order.</summary>
+    public static List<Job> WhoCanWear(OwnedItemData item)
+    {
+        var order = ProviderManager.Instance.JobInfomationProvider.GetSortJobList().ToList();
+        return
+        [
+            .. UserDataManager
+                .Instance.GetReleasedJobsClone()
+                .Where(j =>
+                    EquipUtility.CanEquipped(item, j.Id)
+                    && ProviderManager.Instance.CharacterInfomationProvider.IsDisplayJobInEquipableWindow(j.Id)
+                )
+                .OrderBy(j => order.IndexOf(j.Id)),
+        ];
+    }
+
+    /// <summary>Whether somebody who walks along has the trade for it now.</summary>
+    public static bool SuitsSomebody(OwnedItemData item)
+    {
+        var data = UserDataManager.Instance;
+        foreach (int member in data.GetMemberIndexList())
+            if (data.GetMemberData(member) is { } who && CanWear(who, item))
+                return true;
+        return false;
+    }
+
     /// <summary>Not everything of it is worn.</summary>
     static bool IsFree(OwnedItemData item) => item.Count != 0 && item.Count != item.EquipCount && !item.IsRemoveItem;
 

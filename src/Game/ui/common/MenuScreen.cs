@@ -21,6 +21,9 @@ public abstract partial class MenuScreen : Component
         other = CreateIconData("MENU_KEY_HELP_DESCRIPTION_SWITCHING", false, Key.Shortcut),
         finish = CreateIconData("MENU_KEY_HELP_DETERMINING_ALL", false, Key.Menu, Key.Cancel);
 
+    /// <summary>For screens that turn their pages themselves.</summary>
+    protected static KeyHelpIconData PageHelp => pages;
+
     readonly List<KeyHelpIconData> help = [];
     IChoice[] lists = [];
     bool isReplaced;

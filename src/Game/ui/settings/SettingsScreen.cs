@@ -12,8 +12,6 @@ namespace Vorn.UI;
 /// </summary>
 public abstract partial class SettingsScreen : MenuScreen
 {
-    static readonly ListKeys list = new() { PageLines = 9 };
-
     readonly RepeatMoves sides;
     Choice<SettingsPage, SettingsPageRow> pages = null!;
     Choice<Setting, SettingRow> settings = null!;
@@ -30,7 +28,8 @@ public abstract partial class SettingsScreen : MenuScreen
     /// <summary>How to play; only where a game is played.</summary>
     partial LessonScreen? lessons { get; set; }
 
-    protected SettingsScreen() => sides = new((Key.Left, () => Turn(-1)), (Key.Right, () => Turn(1)));
+    protected SettingsScreen() =>
+        sides = new((Key.Left, () => Turn(-1)), (Key.Right, () => Turn(1)), (Key.PageUp, () => Leaf(-1)), (Key.PageDown, () => Leaf(1)));
 
     protected abstract IReadOnlyList<SettingsPage> Pages();
 
@@ -50,7 +49,7 @@ public abstract partial class SettingsScreen : MenuScreen
             Chosen = GoTo,
             IsSilent = true,
         };
-        settings = new(view.settingList, list)
+        settings = new(view.settingList)
         {
             IsOneTap = true,
             Focused = LookAt,
@@ -80,6 +79,19 @@ public abstract partial class SettingsScreen : MenuScreen
         int first = settings.Entries.ToList().IndexOf(page.Settings[0]);
         settings.Select(first + page.Settings.Count - 1); // the others are to be seen, too
         settings.Select(first);
+    }
+
+    /// <summary>To the next heading, or the one before.</summary>
+    void Leaf(int step)
+    {
+        GoTo(all[(pages.Index + step + all.Count) % all.Count]);
+        MenuSound.Play(SystemSeDefine.ChoiceId);
+    }
+
+    protected override void AddHelp(List<KeyHelpIconManager.KeyHelpIconData> help)
+    {
+        if (!IsSideBySide)
+            help.Add(PageHelp);
     }
 
     void LookAt(Setting setting)

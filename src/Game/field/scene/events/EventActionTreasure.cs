@@ -3,6 +3,7 @@ using Vorn.Defaine.Content;
 using Vorn.Entity.Field;
 using Vorn.Management;
 using Vorn.Scene;
+using Vorn.UI;
 using Flags = Vorn.Map.EventProcedure.DataStorageType;
 using State = Vorn.Scene.SubSceneManagerMainGame.State;
 
@@ -81,10 +82,27 @@ public sealed partial class EventActionTreasure(ISceneParentAccessor scene, IEve
         if (type == ContentType.Ability)
             texts.SetValue("MAGC_N", texts.GetMessage(content?.MesIdName));
 
-        List<ITask> steps = [Say(property.MessageKey, !isCountOver)];
+        bool hasTrades = TellsTrades(property.ContentId);
+        List<ITask> steps = [Say(property.MessageKey, !isCountOver && !hasTrades)];
+        if (hasTrades)
+            steps.Add(Say("TREASURE_BOX_WHO_CAN_WEAR", !isCountOver));
         if (isCountOver)
             steps.Add(Say(texts.GetMessageConclusionIdByKey(MapConstants.TreasureBoxCountOverMessage), true));
         return Tell(steps, after);
+    }
+
+    /// <summary>What nobody can wear as he is now would be forgotten in the bags.</summary>
+    static bool TellsTrades(int content)
+    {
+        if (
+            UserDataManager.Instance.SearchOwnedItem(content) is not { } found
+            || found.Weapon is null && found.Armor is null
+            || ItemFilters.SuitsSomebody(found)
+        )
+            return false;
+        var trades = ItemFilters.WhoCanWear(found);
+        MessageManager.Instance!.SetValue("TRADES", string.Join(", ", trades.Select(static t => MenuText.Named(t.MesIdName))));
+        return trades.Count > 0;
     }
 
     ITask EmptyMessage(bool after) =>

@@ -68,25 +68,9 @@ public sealed partial class WearScreen : MenuScreen, ILeafed
         worth.Show(item);
         descriptionController.ShowsValues = before?.ShowsValues == true;
         descriptionController.Show(item);
-        jobs = WhoCanWear(item);
+        jobs = ItemFilters.WhoCanWear(item);
         page = 0;
         ShowPage();
-    }
-
-    /// <summary>The trades that the party knows, in the title's order.</summary>
-    static List<Job> WhoCanWear(OwnedItemData item)
-    {
-        var order = ProviderManager.Instance.JobInfomationProvider.GetSortJobList().ToList();
-        return
-        [
-            .. UserDataManager
-                .Instance.GetReleasedJobsClone()
-                .Where(j =>
-                    EquipUtility.CanEquipped(item, j.Id)
-                    && ProviderManager.Instance.CharacterInfomationProvider.IsDisplayJobInEquipableWindow(j.Id)
-                )
-                .OrderBy(j => order.IndexOf(j.Id)),
-        ];
     }
 
     void ShowPage()
