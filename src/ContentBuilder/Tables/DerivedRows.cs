@@ -277,8 +277,9 @@ static class DerivedRows
         );
     }
 
-    /// <summary>A number that no content has.</summary>
-    public static int Free(TableSet tables) => tables["content"].Select(c => c.Id).DefaultIfEmpty(1000).Max() + 1;
+    /// <summary>A number that no content has, and that no ability will get.</summary>
+    public static int Free(TableSet tables) =>
+        tables["content"].Select(c => c.Id).Concat(tables["ability"].Select(a => AbilityContents + a.Id)).Append(AbilityContents).Max() + 1;
 
     /// <summary>The order in which menus sort by name: what is used first, then, from 1001 on, what is worn.</summary>
     static void Sort(TableSet tables)

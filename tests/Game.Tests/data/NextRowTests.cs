@@ -1,6 +1,8 @@
 using Engine;
 using Game.Tests.Battle;
 using Serial;
+using Vorn.Battle;
+using Vorn.Battle.Calc;
 using Vorn.Data;
 using Vorn.Data.Master;
 using Vorn.Data.User;
@@ -73,21 +75,56 @@ public sealed class NextRowTests : IDisposable
         var use = MasterManager.GetData<Command>(Rows.Command.items)!;
         foreach (int id in items)
         {
-            OwnedItemData thing = new(
-                new Content
-                {
-                    Id = 1000000 + id,
-                    TypeId = (int)ContentType.Item,
-                    TypeValue = id,
-                },
-                MasterManager.GetData<Item>(id)!,
-                1
-            );
+            var thing = Thing(id);
             Assert.All(UserDataManager.Instance.OwnedCharacterList, m =>
                 Assert.True(ItemFilters.GetBattleUseItems(m, use, [thing]).Any(), $"item {id} is not for {m.Name}")
             );
         }
     }
+
+    [Fact]
+    public void Who_plays_by_himself_gives_medicines_with_any_number()
+    {
+        List<BattleActData> acts = [];
+        var info = BattlePlugManager.Instance.BattleStatusControl.BattleStatusControlInfo;
+        info.SetActDecisionDelegate(acts.Add);
+        var auto = new ActSelectAuto();
+        auto.Init(fight.Hero, info);
+        fight.Hero.ownedCharacterData!.CommandList.Add(MasterManager.GetData<Command>(Rows.Command.items)!);
+        Skirmish.Of(fight.Friend).CurrentHP = 1;
+        int[] items = Fill<Item>(Rows.Item.red_cordial);
+        var does = CalcMaster.GetItemProg(Rows.Item.red_cordial)!;
+        BattleExtraDesc.Current.item_prog_list =
+        [
+            .. items.Select(id => new BattleExtraDesc.ItemProgList
+            {
+                item_id = id,
+                item_prog = does.item_prog,
+                data_a = does.data_a,
+                data_b = does.data_b,
+            }),
+        ];
+        foreach (int id in items)
+        {
+            var thing = Thing(id);
+            BattlePlugManager.Instance.FixedStatusInfo.SetItemData([thing]);
+            acts.Clear();
+            auto.CreateActDataAuto();
+            Assert.Equal((thing, fight.Friend), (acts.Single().Item, acts[0].TargetUnitDatas.Single()));
+        }
+    }
+
+    static OwnedItemData Thing(int item) =>
+        new(
+            new Content
+            {
+                Id = 1000000 + item,
+                TypeId = (int)ContentType.Item,
+                TypeValue = item,
+            },
+            MasterManager.GetData<Item>(item)!,
+            1
+        );
 
     [Fact]
     public void Monsters_count_for_themselves() =>

@@ -9,7 +9,8 @@ using Vorn.Systems;
 
 namespace Vorn.Battle.Function;
 
-// From an act whose turn has come to the HP that it takes, in the order in which that happens.
+// From an act whose turn has come to the HP that it takes, in the order in which that happens: all functions of the act, mostly one
+// BattleFunction23; all its targets; and for each a UniqueFunction, which reckons (Calc) and then takes the HP (UpdateParameter).
 
 partial class FunctionGroupInfo
 {
@@ -78,6 +79,7 @@ public abstract partial class BattleBasicFunction : BattleBaseFunction, IViewEnt
     /// <summary>Only the result: HP are lost in <see cref="UpdateParameter"/>.</summary>
     protected ICalcResult Run(IBattleFunction effect, BattleUnitData target)
     {
+        // Its Calc, and what the undead make of it.
         effect.MainCalc(
             battleActData.GetAttackParameter(),
             target.BattleUnitDataInfo.Parameter!,
