@@ -12,29 +12,35 @@ static class TalkPlace
 {
     /// <summary>What a window covers of the screen's height, with the name on its edge.</summary>
     const float window = .39f;
+
+    /// <summary>Whoever is no further in is not seen anyway.</summary>
+    const float edge = .03f;
     const int headHeight = 24,
         farAway = 2 * DotPerCell,
         camera = 0; // its number among the figures
 
-    /// <summary>The side on which fewer of those who speak are hidden, or of the player if nobody does; none if both will do.</summary>
+    /// <summary>The side on which fewer of those who speak are hidden, and rather not the player; none if both will do.</summary>
     internal static WindowAnchor? AwayFrom(int[] speakers)
     {
         if (Integrator.Instance is not { isFieldScript: true, entityAccessor: { } people } scene) // a fight may have no field
             return null;
         if (Field.Map.EqualViewType(Map.ViewType.Bird))
             return null;
-        int balance = 0;
+        int player = scene.GetEntityIdOfFirstMember(),
+            balance = Side(player);
         foreach (int speaker in speakers.Distinct())
-        {
-            int seen = speaker != 0 ? speaker : scene.GetEntityIdOfFirstMember();
-            if (people.GetFieldEntity(seen) is not { Node: { IsShown: true, WorldPlace: var place } })
-                continue;
-            var (isLow, isHigh) = Hides(place);
-            balance += (isLow ? 1 : 0) - (isHigh ? 1 : 0);
-        }
+            balance += 2 * Side(speaker != 0 ? speaker : player);
         return balance == 0 ? null
             : balance > 0 ? WindowAnchor.Upper
             : WindowAnchor.Under;
+
+        int Side(int who)
+        {
+            if (people.GetFieldEntity(who) is not { Node: { IsShown: true, WorldPlace: var place } })
+                return 0;
+            var (isLow, isHigh) = Hides(place);
+            return (isLow ? 1 : 0) - (isHigh ? 1 : 0);
+        }
     }
 
     internal static WindowAnchor Free()
@@ -72,6 +78,9 @@ static class TalkPlace
     static (bool IsLow, bool IsHigh) Hides(Vector3 at)
     {
         if (CommonCamera.Instance?.CameraFieldMain is not { } eye)
+            return default;
+        float beside = eye.ToScreen(at).X / eye.Size.Width;
+        if (beside is < edge or > 1 - edge)
             return default;
         float foot = eye.ToScreen(at).Y / eye.Size.Height,
             head = eye.ToScreen(at + new Vector3(0, headHeight, 0)).Y / eye.Size.Height;

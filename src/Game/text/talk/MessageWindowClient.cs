@@ -71,6 +71,7 @@ public sealed partial class MessageWindowClient
         if (window.currentWindowController is { } shown)
         {
             string nameId = SpeakerOf(CurrentMessageId);
+            bool isOverPanels = type == WindowType.Field && BattleUIManager.HasAnyData(); // of a fight
             var plate = nameId == "" ? null : MasterManager.GetList<SpeakerAsset>().FirstOrDefault(s => s.MessageId == nameId);
             foreach (string next in following ?? [])
                 MakeRoom(KeyOf(next));
@@ -88,7 +89,7 @@ public sealed partial class MessageWindowClient
             void MakeRoom(string key)
             {
                 shown.SetFace(showWindow ? FaceOf(SpeakerOf(key)) : null); // lines end elsewhere beside it
-                shown.MakeRoom(MessageParser.Parse(texts.GetMessage(key)), isFirst);
+                shown.MakeRoom(MessageParser.Parse(texts.GetMessage(key)), isFirst, isOverPanels);
                 isFirst = false;
             }
         }

@@ -72,10 +72,11 @@ public sealed partial class MessageWindowController : Component
         MessagePage.Make(content, messageText, SystemConfig.Instance.Language, newLineCount);
 
     /// <summary>From now on it has room for this text, too; or, if it is the first that it shows, for this one alone.</summary>
-    public void MakeRoom(List<BaseContent> content, bool isFirst)
+    /// <param name="isWhole">It has to cover what lies below it.</param>
+    public void MakeRoom(List<BaseContent> content, bool isFirst, bool isWhole)
     {
         if (isFirst)
-            (lines, width) = (0, 0);
+            (lines, width) = (isWhole ? newLineCount : 0, 0);
         foreach (var page in MakePages(content))
         {
             lines = Math.Max(lines, page.Text.Count('\n') + 1);
