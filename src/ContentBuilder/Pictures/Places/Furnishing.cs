@@ -21,7 +21,7 @@ static class Furnishing
     };
 
     /// <summary>
-    /// "left=1": the picture begins a cell further left than its letter; "flat": it lies on the ground, and figures walk over it.
+    /// "left=1": the picture begins a cell further left than its letter; "flat": it lies on the ground, and figures walk over it; "loose": not quite in its cell.
     /// Drawings "hearth_2", "hearth_3" beside "hearth" make it move.
     /// </summary>
     public static void Furnish(this Board board, Surface surface, Things things)
@@ -56,7 +56,12 @@ static class Furnishing
                 stamps[key] = stamp = new([.. frames]);
             }
             if (entry.Words.ContainsKey("flat"))
-                board.Lay(stamp, (x - left) * 16, (y + 1) * 16 - stamp.Frames[0].Height);
+            {
+                bool isLoose = entry.Words.ContainsKey("loose");
+                int aside = isLoose ? Grounds.Hash(x, y, 31) % 9 - 4 : 0,
+                    down = isLoose ? Grounds.Hash(x, y, 32) % 7 - 3 : 0;
+                board.Lay(stamp, (x - left) * 16 + aside, (y + 1) * 16 - stamp.Frames[0].Height + down);
+            }
             else
                 board.Stand(stamp, x - left, y);
         }

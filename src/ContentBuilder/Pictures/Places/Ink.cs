@@ -139,7 +139,7 @@ sealed class Ink(Func<int, int, bool?> isWet, Surface surface)
         return Palette.Clear;
     }
 
-    /// <summary>A bundle of brush strokes that winds, widens and frays; light runs along each of its hairs, and beside it turn small eddies.</summary>
+    /// <summary>Brush strokes that follow each other, pointed where they go to; they wind and fray, and beside them turn small eddies.</summary>
     static char Current(Run run, int x, int y, int frame)
     {
         const int hair = 2;
@@ -147,20 +147,18 @@ sealed class Ink(Func<int, int, bool?> isWet, Surface surface)
         along += run.Far * Size;
         if (Eddy(along, across, frame) is var eddy and not Palette.Clear)
             return eddy;
-        double width = 5.2 + 1.4 * Math.Sin(along / 11) + Math.Sin(along / 4.7 + 1) * .7,
-            beside = across - 1.8 * Math.Sin(along / 13 + 1);
-        int strand = (int)Math.Floor((beside + .9 * Math.Sin(along / 7)) / hair);
-        double reach = width - Grounds.Hash(strand, (int)(along / 12), 61) % 4 * .9; // hairs part at the sides, and end
-        if (Math.Abs(beside) > reach)
-            return Palette.Clear;
-        double back = (frame * stroke / (double)Frames - along + Grounds.Hash(strand, 0, 62) % stroke) % stroke; // behind the tip of its light
+        double beside = Math.Abs(across - 1.5 * Math.Sin(along / 13 + 1)),
+            back = (frame * stroke / (double)Frames - along) % stroke; // behind the tip of its stroke
         if (back < 0)
             back += stroke;
-        bool isInner = Math.Abs(beside) < width * .55;
-        return back < 9 && isInner ? 'Y'
-            : back < (isInner ? 20 : 12) ? 'X'
-            : back < 28 ? Shaded('X')
-            : 'W';
+        int strand = (int)Math.Floor(across / hair);
+        double frayed = Grounds.Hash(strand, (int)(along / 9), 61) % 4 * .7,
+            half = Math.Min(6.2, .5 + back * .4),
+            end = 26 + beside * 1.6 - frayed * 2; // its tail is split like a brush's
+        return beside < half * .4 && back < end - 8 ? 'Y'
+            : beside < half && back < end ? 'X'
+            : beside < 5.8 - frayed ? 'W'
+            : Palette.Clear;
     }
 
     static char Eddy(double along, double across, int frame)

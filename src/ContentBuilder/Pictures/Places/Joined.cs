@@ -98,10 +98,19 @@ static class Joined
             p[x, y] =
                 isEdge ? 'K'
                 : y > 7 && (n & 4) == 0 ? front[y - 8][x]
+                : (n & 5) != 0 ? Coping(x, y)
                 : top[(y + 3) % 5][x];
         }
         return p;
     }
+
+    /// <summary>The top of a wall that runs away from us: flat stones, one behind the other.</summary>
+    static char Coping(int x, int y) =>
+        y % 8 == 7 ? '2'
+        : (x * 5 + y * 3) % 23 == 0 ? 'h'
+        : x > 11 ? 'x'
+        : x < 4 ? '4'
+        : '3';
 
     /// <summary>A kitchen garden: furrows that join, cabbages on them.</summary>
     public static Picture Crops(int n)

@@ -9,7 +9,7 @@ namespace ContentBuilder.Pictures.Places;
 sealed class Lighting : IPaintedMap
 {
     const int Size = 16,
-        Steps = 14,
+        Steps = 30,
         window = 26, // how far a lit one shines
         highest = 48, // above the ground, for its light to reach that
         far = 2; // so many rows below the sky, lights on the other shore are mirrored in their own colours
@@ -32,7 +32,7 @@ sealed class Lighting : IPaintedMap
             int middle = x * Size + Size * entry.Width / 2,
                 top = (y + 1) * Size - (picture?.Height ?? Size);
             if (entry.Words.TryGetValue("light", out string? far))
-                Shine(middle, top + 16, int.Parse(far), y);
+                Shine(middle, top + 16, int.Parse(far), y, picture?.Height ?? Size);
             else if (!isInside && picture != null)
                 foreach (var (paneX, paneY) in Panes(picture))
                     ShineFrom(
@@ -85,10 +85,11 @@ sealed class Lighting : IPaintedMap
     }
 
     /// <param name="row">On which its bearer stands; water below that mirrors it.</param>
-    void Shine(int x, int y, int far, int row)
+    /// <param name="height">Of its bearer: what burns on the ground is mirrored by water beside it alone.</param>
+    void Shine(int x, int y, int far, int row, int height)
     {
         Shine(x, y, far);
-        if (!isInside && Shore(x / Size, row, far) is { } shore)
+        if (!isInside && Shore(x / Size, row, Math.Min(far, 2 * (height - 6))) is { } shore)
             streaks.Add((x, shore, far * 4 / 5));
     }
 

@@ -10,38 +10,45 @@ public sealed class BadgeNotice
 {
     const float seconds = 4;
 
+    /// <summary>Whoever has more knows where they are counted.</summary>
+    const int few = 2;
+
     static readonly Kept<BadgeNotice> own = new(static () => new(), endsWithGame: true);
 
     readonly Queue<string> waiting = [];
+    bool isCountTold;
 
     public static void Tell(AchievmentSaveData badge)
     {
         if (Scenes.Any<MainGame>() is not null)
-            own.Value.Add(MenuText.Named($"ACHIEVEMENT_{badge.AchievmentId}"));
+            own.Value.Add($"{MenuText.Of("DEEDS_EARNED")}  {MenuText.Named($"ACHIEVEMENT_{badge.AchievmentId}")}");
     }
 
-    void Add(string name)
+    void Add(string text)
     {
-        waiting.Enqueue(name);
+        waiting.Enqueue(text);
         if (waiting.Count == 1)
             TellAll().Forget();
     }
 
     async Task TellAll()
     {
-        while (waiting.TryPeek(out string? name))
+        while (waiting.TryPeek(out string? text))
         {
             await Wait.Until(() =>
-                own.Value != this || IsWalking && MapUIManager.Instance.Hud is { } hud && hud.TryTell(Text(name), seconds)
+                own.Value != this || IsWalking && MapUIManager.Instance.Hud is { } hud && hud.TryTell(text, seconds)
             );
             if (own.Value != this)
                 return; // another game
             MenuSound.Play(SystemSeDefine.SaveComplete);
             waiting.Dequeue();
+            if (waiting.Count == 0 && !isCountTold && AchievementManager.Instance.All.Count(static b => b.Achieved) <= few)
+            {
+                isCountTold = true;
+                waiting.Enqueue(MenuText.Of("DEEDS_WHERE"));
+            }
         }
     }
-
-    static string Text(string name) => $"{MenuText.Of("DEEDS_EARNED")}  {name}";
 
     static bool IsWalking => Scenes.Any<MainGame>()?.CurrentState() == SubSceneManagerMainGame.State.Player;
 }

@@ -26,6 +26,9 @@ public sealed partial class FieldPlayer : FieldCharaEntity, IPadAccessor
     /// <summary>The small light that is carried where it is dark; its shader knows where that is.</summary>
     public partial Node? CarriedLight { get; set; }
 
+    /// <summary>The figure once more, faintly, where treetops and roofs hide it: the player never loses sight of it.</summary>
+    public partial SpriteView? Ghost { get; set; }
+
     public MoveState moveState { get; private set; }
 
     /// <summary>The vehicle moves on the spot, too.</summary>
@@ -198,8 +201,10 @@ public sealed partial class FieldPlayer : FieldCharaEntity, IPadAccessor
     protected override void UpdateSprite(bool changeSprite)
     {
         base.UpdateSprite(changeSprite);
-        if (SpriteRenderer is { } body)
-            UpdateSpriteAnimCallback?.Invoke(body);
+        if (SpriteRenderer is not { } body)
+            return;
+        FigureView.Follow(body, Ghost, changeSprite);
+        UpdateSpriteAnimCallback?.Invoke(body);
     }
 
     public override void UpdateEntity()
