@@ -70,8 +70,7 @@ sealed class TableConverter : IConverter
     )
     {
         var tables = new TableSet(output);
-        foreach (var sheet in sheets.OrderBy(s => s.Name.Contains('.')))
-            tables.Add(sheet); // "monster.csv" before "monster.birds.csv"
+        tables.Add(sheets.OrderBy(s => s.Name.Contains('.'))); // "monster.csv" before "monster.birds.csv"
         foreach (string key in ScreenTexts.Keys)
             tables.AddMissing("message_conclusion", "key_name", key, ("message_id", key));
         foreach (var (id, action) in actions)

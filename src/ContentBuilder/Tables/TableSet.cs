@@ -23,6 +23,23 @@ sealed class TableSet(Output output)
         .. MasterTableInfo.All.SelectMany(t => t.Columns).Select(c => c.Target).Where(t => t.Contains('.')),
     ];
 
+    /// <summary>Players' files know their rows by number.</summary>
+    static readonly HashSet<string> kept =
+    [
+        "ability",
+        "area",
+        "bgm_asset",
+        "character_status",
+        "command",
+        "condition",
+        "content",
+        "gps",
+        "job",
+        "map",
+        "monster",
+        "transportation",
+    ];
+
     readonly Dictionary<string, List<TableRow>> rows = infos.Keys.ToDictionary(name => name, _ => new List<TableRow>());
     readonly Dictionary<string, Dictionary<int, TableRow>> byId = infos.Keys.ToDictionary(
         name => name,
@@ -34,10 +51,31 @@ sealed class TableSet(Output output)
 
     public TableRow? Find(string table, int id) => byId[table].GetValueOrDefault(id);
 
-    /// <summary>A sheet is called like its table; what follows a dot in its name is free: "ability.songs.csv".</summary>
-    public void Add(Source source)
+    /// <summary>Rows without a number take none that another one has written, wherever that stands.</summary>
+    public void Add(IEnumerable<Source> sources)
     {
-        string table = source.Name.Split('.')[0];
+        Source[] sheets = [.. sources];
+        var written = sheets
+            .ToLookup(TableOf)
+            .Where(t => infos.ContainsKey(t.Key))
+            .ToDictionary(t => t.Key, t => t.SelectMany(s => Written(s, infos[t.Key].Columns[0].Name)).ToHashSet());
+        foreach (var sheet in sheets)
+            Add(sheet, written.GetValueOrDefault(TableOf(sheet)) ?? []);
+    }
+
+    /// <summary>A sheet is called like its table; what follows a dot in its name is free: "ability.songs.csv".</summary>
+    static string TableOf(Source sheet) => sheet.Name.Split('.')[0];
+
+    static IEnumerable<int> Written(Source source, string column)
+    {
+        foreach (var row in new Sheet(source, ',', new("")).Rows.SelectMany(Spread))
+            if (int.TryParse(row[column], CultureInfo.InvariantCulture, out int id))
+                yield return id;
+    }
+
+    void Add(Source source, HashSet<int> written)
+    {
+        string table = TableOf(source);
         if (!infos.TryGetValue(table, out var info))
         {
             output.Blame(source, 0, $"there is no table '{table}'{Near.Hint(table, infos.Keys)}");
@@ -52,11 +90,15 @@ sealed class TableSet(Output output)
         int id = 0;
         foreach (var row in sheet.Rows.SelectMany(Spread))
         {
-            string written = row[columns[0]];
-            if (written == "")
-                id = id == 0 && rows[table].Count > 0 ? byId[table].Keys.Max() + 1 : id + 1;
-            else if (!int.TryParse(written, CultureInfo.InvariantCulture, out id))
-                output.Blame(source, row.Line, $"'{written}' is no number");
+            string number = row[columns[0]];
+            if (number == "")
+            {
+                id = NextId(table, id, written);
+                if (kept.Contains(table))
+                    output.Blame(source, row.Line, $"players' files will know this row by its number: write {id} under ID", fails: false);
+            }
+            else if (!int.TryParse(number, CultureInfo.InvariantCulture, out id))
+                output.Blame(source, row.Line, $"'{number}' is no number");
             if (Find(table, id) is { } other)
             {
                 output.Blame(source, row.Line, $"row {id} stands already in {other.Source}, line {other.Line}");
@@ -70,6 +112,17 @@ sealed class TableSet(Output output)
             if (row[NameColumn] is { Length: > 0 } name && !names.TryAdd((table, name), id))
                 output.Blame(source, row.Line, $"another row is called '{name}', too");
         }
+    }
+
+    /// <summary>One more than the row above; where that belongs to another row, or players' files keep it, one that comes after all others.</summary>
+    int NextId(string table, int above, HashSet<int> written)
+    {
+        int next = above + 1;
+        bool isFree = !written.Contains(next) && !byId[table].ContainsKey(next);
+        bool beginsTable = rows[table].Count == 0;
+        if (isFree && !kept.Contains(table) && (above > 0 || beginsTable))
+            return next;
+        return written.Concat(byId[table].Keys).DefaultIfEmpty().Max() + 1;
     }
 
     /// <summary>"1..22" in a column stands for 22 rows that differ in it alone.</summary>

@@ -29,5 +29,6 @@ sealed class SceneHurry
             Clock.Scale = isOn ? hurry : 1;
     }
 
-    static bool IsHeld => InputListener.Instance?.GetKey(GameKey.Action) == true || Input.Held(Engine.Key.Mouse0);
+    /// <summary>Lessons of the menu hurry, too, though they press its keys themselves.</summary>
+    static bool IsHeld => InputListener.Instance?.GetKey(GameKey.Action, ignoreBlocking: true) == true || Input.Held(Engine.Key.Mouse0);
 }

@@ -109,6 +109,31 @@ public sealed class BuilderTests : IDisposable
         Assert.False(File.Exists(Path.Combine(Assets, "screens/menu/old.tree")));
     }
 
+    /// <summary>The bestiary of every player knows monsters by their numbers.</summary>
+    [Theory]
+    [InlineData("monster", "ting,1\nNEWtong,2", "tang,7")]
+    [InlineData("item", "ting,1\nNEWtong,2", "tang,7")]
+    [InlineData("item", "ting,1\ntong,2\nNEW", "tang,3")]
+    public void A_new_row_moves_no_number(string table, string rows, string others)
+    {
+        string[] Numbers(string added)
+        {
+            Write($"content/master/{table}.csv", $"name,ID,called\n{rows.Replace("NEW", added)}");
+            Write($"content/master/{table}.b.csv", $"name,ID,called\n{others}");
+            var build = Run(out _);
+            Assert.DoesNotContain(build.Problems, static p => p.Text.Contains("stands already"));
+            return
+            [
+                .. File.ReadLines(Path.Combine(Assets, $"master/{table}.csv")).Skip(1).Where(l => l != "").Select(l => l.Split(',')[0]),
+            ];
+        }
+        string[] before = Numbers(""),
+            after = Numbers("new,\n");
+        Assert.Equal(before, after.Where(before.Contains));
+        Assert.Equal(before.Length + 1, after.Distinct().Count());
+        Assert.Equal(before.Max(int.Parse) + 1, after.Except(before).Select(int.Parse).Single());
+    }
+
     /// <summary>A game that is running may still need it.</summary>
     [Fact]
     public void What_cannot_be_made_anew_stays_as_it_was()

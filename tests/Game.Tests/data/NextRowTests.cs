@@ -91,7 +91,9 @@ public sealed class NextRowTests : IDisposable
         var auto = new ActSelectAuto();
         auto.Init(fight.Hero, info);
         fight.Hero.ownedCharacterData!.CommandList.Add(MasterManager.GetData<Command>(Rows.Command.items)!);
-        Skirmish.Of(fight.Friend).CurrentHP = 1;
+        var friend = Skirmish.Of(fight.Friend);
+        friend.CurrentHP = 1;
+        int lacking = friend.ConfirmedMaxHp() - 1;
         int[] items = Fill<Item>(Rows.Item.red_cordial);
         var does = CalcMaster.GetItemProg(Rows.Item.red_cordial)!;
         BattleExtraDesc.Current.item_prog_list =
@@ -100,14 +102,18 @@ public sealed class NextRowTests : IDisposable
             {
                 item_id = id,
                 item_prog = does.item_prog,
-                data_a = does.data_a,
-                data_b = does.data_b,
+                data_a = 1,
+                data_b =
+                    id == items[0] ? lacking - 1
+                    : id == items[1] ? lacking + 1
+                    : lacking,
             }),
         ];
-        foreach (int id in items)
+        var (tooWeak, tooStrong) = (Thing(items[0]), Thing(items[1]));
+        foreach (int id in items[2..])
         {
             var thing = Thing(id);
-            BattlePlugManager.Instance.FixedStatusInfo.SetItemData([thing]);
+            BattlePlugManager.Instance.FixedStatusInfo.SetItemData([tooStrong, thing, tooWeak]);
             acts.Clear();
             auto.CreateActDataAuto();
             Assert.Equal((thing, fight.Friend), (acts.Single().Item, acts[0].TargetUnitDatas.Single()));

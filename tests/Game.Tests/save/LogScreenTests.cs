@@ -64,7 +64,7 @@ public sealed class LogScreenTests : IDisposable
         Assert.Equal(100, Coins);
         UserDataManager.Instance.OwendGil = 200;
         Press(Key.Z, Key.Z); // "signed"; the same page again
-        Press(Key.Z); // no
+        Press(Key.Z, Key.Z); // no, "not saved"
         Assert.Equal(100, Coins);
         Press(Key.Z, Key.LeftArrow, Key.Z);
         Assert.Equal(200, Coins);

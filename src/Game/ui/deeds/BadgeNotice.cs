@@ -35,9 +35,7 @@ public sealed class BadgeNotice
     {
         while (waiting.TryPeek(out string? text))
         {
-            await Wait.Until(() =>
-                own.Value != this || IsWalking && MapUIManager.Instance.Hud is { } hud && hud.TryTell(text, seconds)
-            );
+            await Wait.Until(() => own.Value != this || IsWalking && MapUIManager.Instance.Hud is { } hud && hud.TryTell(text, seconds));
             if (own.Value != this)
                 return; // another game
             MenuSound.Play(SystemSeDefine.SaveComplete);

@@ -53,8 +53,8 @@ public abstract partial class LogScreen : MenuScreen
     }
 
     /// <summary>Asks about a page.</summary>
-    protected void Ask(string question, SaveSlotData? page, int present, Action yes, bool beginsWithNo = true) =>
-        Ask((a, b) => SavePopup.Ask(question, page, present, a, b, beginsWithNo), yes);
+    protected void Ask(string question, SaveSlotData? page, int present, Action yes, Action? no = null, bool beginsWithNo = true) =>
+        Ask((a, b) => SavePopup.Ask(question, page, present, a, b, beginsWithNo), yes, no);
 
     /// <summary>Tells how something ended.</summary>
     protected void Tell(string text, int sound, Action? close = null)

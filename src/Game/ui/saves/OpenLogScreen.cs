@@ -31,7 +31,7 @@ namespace Vorn.UI
                 bool losesNewer = LosesNewer(page);
                 string warning = MenuText.Of(losesNewer ? "MENU_SAVE_AUTO_NEWER" : "MENU_CONFIG_ITEMS_DETAIL_ANNOTATION_5");
                 string question = losesNewer || IsRisky ? $"{Question}\n<color=#ff4040>{warning}</color>" : Question;
-                Ask(question, page, 0, () => Load(page).Forget(), losesNewer || IsRisky);
+                Ask(question, page, 0, () => Load(page).Forget(), beginsWithNo: losesNewer || IsRisky);
             }
             else if (page.Former is { } former)
                 Ask(MenuText.Of("MENU_SAVE_FORMER"), former, 0, () => Load(former).Forget());

@@ -18,14 +18,21 @@ namespace Vorn.UI
         protected override void Choose(SaveSlotData page)
         {
             if (page.IsSuccess)
-                Ask(MenuText.Of("MENU_SAVE_CONFIRMATION_SENTENCE"), page, page.Id, () => Sign(page.Id));
+                Ask(MenuText.Of("MENU_SAVE_CONFIRMATION_SENTENCE"), page, page.Id, () => Sign(page.Id), TellNotSigned);
             else if (Slots.IsDamaged(page.Id))
-                Ask($"{MenuText.Of("MENU_SAVE_DAMAGE")}\n{MenuText.Of("MENU_SAVE_CONFIRMATION_SENTENCE")}", page.Former, page.Id, () =>
-                    Sign(page.Id)
+                Ask(
+                    $"{MenuText.Of("MENU_SAVE_DAMAGE")}\n{MenuText.Of("MENU_SAVE_CONFIRMATION_SENTENCE")}",
+                    page.Former,
+                    page.Id,
+                    () => Sign(page.Id),
+                    TellNotSigned
                 );
             else
                 Sign(page.Id);
         }
+
+        /// <summary>"No" comes first, and who only presses on would think that he has signed.</summary>
+        void TellNotSigned() => Tell(MenuText.Of("MENU_SAVE_NOT"), SystemSeDefine.BeepId);
 
         async void Sign(int page)
         {

@@ -36,12 +36,22 @@ partial class ActSelectAuto
             return null;
         var parameter = Of(hurtOnes[0]);
         int lacking = parameter.ConfirmedMaxHp() - parameter.CurrentHP;
-        var cordials = BattlePlugManager.Instance.FixedStatusInfo.haveItems.Where(static i => Strength(i) > 0).OrderBy(Strength);
-        return
-            (lacking > largeLack ? cordials.Reverse() : cordials).Select(i => Thing(i.ContentId)).OfType<BattleActData>().FirstOrDefault()
-                is { } cordial
-            ? For(cordial, hurtOnes[0])
-            : null;
+        return Cordial(lacking) is { } cordial ? For(cordial, hurtOnes[0]) : null;
+    }
+
+    /// <summary>The smallest medicine that gives back all that is lacking, or else the strongest.</summary>
+    BattleActData? Cordial(int lacking)
+    {
+        BattleActData? best = null;
+        foreach (var thing in BattlePlugManager.Instance.FixedStatusInfo.haveItems.Where(static i => Strength(i) > 0).OrderBy(Strength))
+        {
+            if (Thing(thing.ContentId) is not { } act)
+                continue;
+            best = act;
+            if (Strength(thing) >= lacking)
+                break;
+        }
+        return best;
     }
 
     /// <summary>Whoever sees nothing but fog hits nothing.</summary>
@@ -62,9 +72,6 @@ partial class ActSelectAuto
         bool isBoss = Array.Exists(BattlePlugManager.Instance.GetEnemyUnits(), e => e.GetMonster()?.IsBoss() == true);
         return isBoss || party.Count(m => Needs.Health(m) > 0) < Math.Min(2, party.Length);
     }
-
-    /// <summary>More than two red cordials would give.</summary>
-    const int largeLack = 120;
 
     static BattleActData For(BattleActData act, BattleUnitData member)
     {

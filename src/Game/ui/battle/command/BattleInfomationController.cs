@@ -36,8 +36,8 @@ public sealed partial class BattleInfomationController : Component
         enemyMaxCount = 4;
     const float HintTime = 3;
 
-    /// <summary>Then everybody knows the keys; they stand on the buttons, too.</summary>
-    const int FightsWithHint = 3;
+    /// <summary>The keys stand on the buttons, too.</summary>
+    const int FightsWithHint = 1;
     static readonly ConditionType[] manipulateInvalidConditionList = [ConditionType.Mute, ConditionType.Frog, ConditionType.Silence];
 
     readonly StateMachine<State> stateMachine = new();

@@ -11,6 +11,7 @@ public sealed partial class BattleDeedController : Component
     /// <summary>Seconds for which it tells why not.</summary>
     const double refusal = 1.5;
     double refusedUntil;
+    string price = "";
 
     partial Label ownerText { get; set; }
     partial IconTextView deedText { get; set; }
@@ -25,8 +26,15 @@ public sealed partial class BattleDeedController : Component
     }
 
     /// <param name="deed">With the tag of its picture, if it has one.</param>
-    public void SetData(BattlePlayerData? member, string deed)
+    /// <param name="marks">What it costs; nothing for most.</param>
+    public void SetData(BattlePlayerData? member, string deed, int marks)
     {
+        price = "";
+        if (marks > 0)
+        {
+            Management.MessageManager.Instance?.SetValue("NUM", $"{marks}");
+            price = $", {MenuText.Of("MONSTER_BOOK_DROP_GILL")}";
+        }
         ownerText.Text = member?.ownedCharacterData?.Name ?? "";
         deedText.SetIconText(deed);
         refusedUntil = 0;
@@ -39,7 +47,7 @@ public sealed partial class BattleDeedController : Component
     {
         Node.Active = state != State.None;
         if (Node.Active)
-            whomText.Text = Clock.RealTime < refusedUntil ? MenuText.Of("MENU_ITEM_NO_USE") : WhomText(state);
+            whomText.Text = Clock.RealTime < refusedUntil ? MenuText.Of("MENU_ITEM_NO_USE") : WhomText(state) + price;
     }
 
     /// <summary>Whom something meets that nobody has aimed yet.</summary>

@@ -175,6 +175,21 @@ public sealed partial class BattleTargetSelectController : Component
         }
     }
 
+    /// <summary>What it takes out of the purse, if it is fought with coins.</summary>
+    int Price
+    {
+        get
+        {
+            var ability = TargetAbility ?? MasterManager.GetData<Ability>(TargetCommand?.AbilityId ?? 0);
+            if (TargetItem is not null || ability?.ProcessProg != "COIN_ATTACK")
+                return 0;
+            int targets = IsEnemyAll((AbilityRangeType)ability.RengeId)
+                ? BattlePlugManager.Instance.GetEnemyUnits().Count(static e => !BattleUtility.IsNotTargeting(e))
+                : 1;
+            return (useTarget?.BattleUnitDataInfo.Parameter?.ConfirmedLevel() ?? 0) * ability.DataA * targets;
+        }
+    }
+
     bool Allows(int state) =>
         (State)state switch
         {
@@ -190,7 +205,7 @@ public sealed partial class BattleTargetSelectController : Component
     void SetDefaultTarget()
     {
         isNew = false;
-        deed.SetData(useTarget, Deed);
+        deed.SetData(useTarget, Deed, Price);
         players.Color = enemies.Color = IsForParty(systemType) ? ImageColor.BattlePostiveColor : ImageColor.BattleNegativeColor;
         selectCursor?.SetColor(players.Color);
         var first =

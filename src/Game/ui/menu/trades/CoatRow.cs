@@ -17,12 +17,16 @@ public sealed partial class CoatRow : ChoiceRow<Coat>
     partial Label jobNameText { get; set; }
     partial Node jobMasterText { get; set; }
 
+    /// <summary>He wears it now.</summary>
+    partial Node worn { get; set; }
+
     protected override void Show(Coat entry)
     {
         string figure = CharacterAssetNameProvider.GetAssetName(entry.Member.characterStatusId, entry.Job.Id);
         characterImageView.Sprite = AssetSet.Get<Sprite>(figure, Standing);
         jobNameText.Text = MenuText.Named(entry.Job.MesIdName);
         jobMasterText.Active = entry.IsMastered;
+        worn.Active = entry.Job.Id == entry.Member.JobId;
     }
 
     protected override void SetTextColor(Color color) => jobNameText.Color = color;
