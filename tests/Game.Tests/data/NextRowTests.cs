@@ -104,7 +104,7 @@ public sealed class NextRowTests : IDisposable
                 item_prog = does.item_prog,
                 data_a = 1,
                 data_b =
-                    id == items[0] ? lacking - 1
+                    id == items[0] ? lacking / 2 - 1
                     : id == items[1] ? lacking + 1
                     : lacking,
             }),

@@ -30,8 +30,9 @@ public sealed partial class GradientTests
         (gradient.ColorTop, gradient.ColorBottom) = (Color.White, new(0, 1, 1));
         (gradient.ColorLeft, gradient.ColorRight) = (Color.White, new(1, 1, 1, 0));
         var look = node.Add<Look>();
+        Host.IsWatched = true; // no camera looks at it
         host.Step();
-        host.Snapshot();
+        Host.IsWatched = false;
         Assert.Equal(
             [new(0, .5f, 1, 0), new(0, .5f, 1), new(1, .5f, 1, 0), new(1, .5f, 1)],
             look.Corners.OrderBy(c => (c.Key.Y, -c.Key.X))

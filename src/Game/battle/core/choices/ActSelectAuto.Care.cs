@@ -39,7 +39,7 @@ partial class ActSelectAuto
         return Cordial(lacking) is { } cordial ? For(cordial, hurtOnes[0]) : null;
     }
 
-    /// <summary>The smallest medicine that gives back all that is lacking, or else the strongest.</summary>
+    /// <summary>The smallest medicine that gives back half of what is lacking, or else the strongest: the dear ones are kept for worse.</summary>
     BattleActData? Cordial(int lacking)
     {
         BattleActData? best = null;
@@ -48,7 +48,7 @@ partial class ActSelectAuto
             if (Thing(thing.ContentId) is not { } act)
                 continue;
             best = act;
-            if (Strength(thing) >= lacking)
+            if (2 * Strength(thing) >= lacking)
                 break;
         }
         return best;
