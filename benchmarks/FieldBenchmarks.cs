@@ -74,8 +74,7 @@ public partial class FieldBenchmarks
         following = CommonCamera.Instance.CameraFieldMain.Node.Get<CameraFollowing>()!;
         following.SetMapSize(file, range);
         following.SetIsMapLoop(true, true);
-        following.MoveCameraCallback = view.UpdateMapScrollIfNeed;
-        following.MoveMapRenderCallback = view.OnMoveTarget;
+        following.Ground = view;
         following.SetupMoveCallbackEntity(hero = new Node("hero").Add<FieldScrollDummyEntity>());
     }
 

@@ -165,6 +165,10 @@ partial class TransportationController
             if (info.CheckLandingList(map.GetCellAttribute(new(cell.X + MapObjectDirection[side].X, cell.Y - MapObjectDirection[side].Y))))
                 sides |= 1 << side;
         thing.AcceptActionDirection = sides;
+        const int landBelow = 1 << 2,
+            away = 10;
+        if (body is FieldCharaEntity { OffsetObject: { } visual }) // whoever stands on the shore before it hides no hull
+            visual.Place = new(0, (sides & landBelow) != 0 ? away : 0, 0);
     }
 
     /// <summary>Those that are boarded by acting on them; what one got last comes first.</summary>

@@ -132,20 +132,24 @@ public sealed class ChoiceTests : IDisposable
         Assert.Equal((Rows.Command.items, skirmish.Friend), (acts.Single().Command!.Id, acts[0].TargetUnitDatas.Single()));
     }
 
-    [Fact]
-    public void Who_repeats_himself_strikes_while_his_blade_is_still_hot()
+    [Theory]
+    [InlineData(Rows.Ability.hot_iron, Rows.Condition.cast)]
+    [InlineData(Rows.Ability.ebb, Rows.Condition.ebb)]
+    public void Who_repeats_himself_gives_nobody_twice_what_he_still_has(int craft, int condition)
     {
         var auto = new ActSelectAuto();
         auto.Init(Hero, info);
-        var iron = MasterManager.GetData<Ability>(Rows.Ability.hot_iron)!;
-        var command = MasterManager.GetList<Command>().First(c => c.AbilityId == 0 && c.AbilityGroupId == iron.AbilityGroupId);
+        var ability = MasterManager.GetData<Ability>(craft)!;
+        var command = MasterManager.GetList<Command>().First(c => c.AbilityId == 0 && c.AbilityGroupId == ability.AbilityGroupId);
         Hero.ownedCharacterData!.CommandList.Add(command);
-        Hero.ownedCharacterData.OwnedAbilityList.Add(new(iron, null, 0));
-        Hero.ownedCharacterData.CommandHistoryData.ActDataList = [new BattleActData(Hero, [Hero], command, [iron], ActType.Normal)];
+        Hero.ownedCharacterData.OwnedAbilityList.Add(new(ability, null, 0));
+        BattleUnitData target = craft == Rows.Ability.ebb ? skirmish.Enemies[0] : Hero;
+        Hero.ownedCharacterData.CommandHistoryData.ActDataList = [new BattleActData(Hero, [target], command, [ability], ActType.Normal)];
         Skirmish.Of(Hero).CurrentMP = 99;
         auto.CreateActDataAuto();
-        Assert.Equal(iron.Id, acts.Single().Ability!.Id);
-        Skirmish.Of(Hero).CurrentConditionList.Add(MasterManager.GetData<Condition>(Rows.Condition.cast)!);
+        Assert.Equal(craft, acts.Single().Ability!.Id);
+        foreach (BattleUnitData unit in (BattleUnitData[])[Hero, .. skirmish.Enemies])
+            Skirmish.Of(unit).CurrentConditionList.Add(MasterManager.GetData<Condition>(condition)!);
         acts.Clear();
         auto.CreateActDataAuto();
         Assert.Equal(Rows.Command.fight, acts.Single().Command!.Id);

@@ -64,7 +64,12 @@ sealed class BeastFile
     }
 
     /// <summary>As it stands on the ground.</summary>
-    public Standing Stand(string name, bool isLit = true) => new(Draw(name, isLit), beasts[name].Flies, beasts[name].Face);
+    public Standing Stand(string name, bool isLit = true) =>
+        new(Draw(name, isLit), beasts[name].Flies, Burns(beasts[name]), beasts[name].Face);
+
+    /// <summary>It carries a flame, or is one.</summary>
+    bool Burns(Beast beast) =>
+        beast.Parts.Exists(p => p.Words is ["blob", "glow", ..] || p.Words is ["like", var other, ..] && Burns(beasts[other]));
 
     void Draw(Sculpture s, Outline outline, Beast beast, Dictionary<string, string> dyes)
     {

@@ -7,7 +7,8 @@ namespace ContentBuilder.Pictures.Monsters;
 sealed class Standing
 {
     const int air = 7,
-        spare = 6;
+        spare = 6,
+        shine = 26; // how far a flame lights the ground beside its bearer
 
     /// <summary>A shadow by its size: what its name ends in, and its height. Constants of the game tell how far each lies in front of the feet.</summary>
     static readonly (int Widest, string Tag, int Height)[] shadows =
@@ -26,7 +27,7 @@ sealed class Standing
     public Picture Shadow { get; }
     public string ShadowTag { get; }
 
-    public Standing(Picture drawn, bool flies, (int X, int Y) face)
+    public Standing(Picture drawn, bool flies, bool burns, (int X, int Y) face)
     {
         var (left, top, right, bottom) = Reach(drawn, 0);
         var (footLeft, _, footRight, _) = flies ? (left, top, right, bottom) : Reach(drawn, bottom - (bottom - top) / 8 + 1);
@@ -42,6 +43,25 @@ sealed class Standing
         Shadow = Picture.Paint(Figure.Width + spare * 2, height, (x, y) =>
             Math.Pow((x + .5 - centre) / across, 2) + Math.Pow((y + .5 - height / 2.0) / (height / 2.0), 2) <= 1 ? 'k' : Palette.Clear
         );
+        if (burns)
+            (Shadow, ShadowTag) = (Lit(Shadow), shadows[^1].Tag);
+    }
+
+    /// <summary>The shadow of a flame's bearer lies in a warm pool of two tones, as deep as the largest shadow.</summary>
+    static Picture Lit(Picture shadow)
+    {
+        int width = shadow.Width + shine * 2,
+            height = shadows[^1].Height + 6,
+            below = (shadows[^1].Height - shadow.Height) / 3; // a third of each shadow lies in front of the feet
+        var pool = Picture.Paint(width, height, (x, y) =>
+        {
+            double broken = y / 2 % 2 * .07,
+                far = Math.Sqrt(Math.Pow((x + .5) * 2 / width - 1, 2) + Math.Pow((y + .5) * 2 / height - 1, 2)) + broken;
+            return far < .7 ? 'E'
+                : far < 1 ? 'c'
+                : Palette.Clear;
+        });
+        return pool.Draw(shadow, shine, height - below - shadow.Height);
     }
 
     /// <summary>From the middle of the picture, up is positive.</summary>

@@ -129,7 +129,8 @@ static class Grounds
         var p = Picture.Paint(16, 16, (x, y) =>
         {
             double s = Rim.Depth(m, x, y, variant),
-                d = s - breath;
+                d = s - breath,
+                off = s / Math.Min(1, Rim.Steepness(m, x, y)); // off a slope the shallows are as narrow as before a straight shore
             if (bank != '.' && s > 0)
             { // land above the water shows its side; the side runs out where the shore turns
                 double side = 4.5 * Math.Clamp((-Rim.Down(m, x, y) - .15) / .5, 0, 1);
@@ -141,8 +142,8 @@ static class Grounds
             return s < -1.2 ? '.'
                 : d < 0 ? wet
                 : d < 1.3 ? ramp[0]
-                : s < 3.4 ? ramp[1]
-                : s < 5.6 ? ramp[2]
+                : off < 3.4 ? ramp[1]
+                : off < 5.6 ? ramp[2]
                 : ramp[3];
         });
         if (m == Rim.Full)

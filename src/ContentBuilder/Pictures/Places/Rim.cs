@@ -26,15 +26,26 @@ static class Rim
     /// <summary>Does the border face down here, so that one looks at its side? (-1 up .. 1 down)</summary>
     public static double Down(int m, int x, int y)
     {
+        var (gx, gy) = Slope(m, x, y);
+        return -gy / (Math.Sqrt(gx * gx + gy * gy) + .01);
+    }
+
+    /// <summary>How fast the depth grows here: 1 beside a straight border, less between the corners of a slope.</summary>
+    public static double Steepness(int m, int x, int y)
+    {
+        var (gx, gy) = Slope(m, x, y);
+        return Math.Sqrt(gx * gx + gy * gy) + .01;
+    }
+
+    static (double X, double Y) Slope(int m, int x, int y)
+    {
         double u = (x + .5) / 16,
             v = (Math.Clamp(y, 0, 15) + .5) / 16;
         int nw = m & 1,
             ne = m >> 1 & 1,
             se = m >> 2 & 1,
             sw = m >> 3 & 1;
-        double gx = (ne - nw) * (1 - v) + (se - sw) * v,
-            gy = (sw - nw) * (1 - u) + (se - ne) * u;
-        return -gy / (Math.Sqrt(gx * gx + gy * gy) + .01);
+        return ((ne - nw) * (1 - v) + (se - sw) * v, (sw - nw) * (1 - u) + (se - ne) * u);
     }
 
     /// <summary>

@@ -3,8 +3,8 @@ using ContentBuilder.Maps;
 namespace ContentBuilder.Pictures.Places;
 
 /// <summary>
-/// The floor of the sea: sand in patches and ripples, hollows that grow darker away from the rock, weed that sways, and what somebody has lost. Everything is one
-/// blue, but for lamps. The light of the waves wanders over it while one plays, as over the ground of all water.
+/// The floor of the sea: sand in patches and ripples, hollows that grow darker away from the rock in a few flat tones, and groups of rock, weed and what somebody
+/// has lost. Everything is one blue, but for lamps. The light of the waves wanders over it while one plays, as over the ground of all water.
 /// </summary>
 sealed class Seabed : IPainter
 {
@@ -37,9 +37,10 @@ sealed class Seabed : IPainter
                 'w',
                 ragged: .06
             ),
-        hollow = new([new(new Picture(16, 16, '-'))], '-', soft: 1.4),
-        abyss = new([new(new Picture(16, 16, '_'))], '_', soft: 1.8);
-    readonly Rims rock = new(6, 1, Reef);
+        hollow = new([new(new Picture(16, 16, '-'))], '-', ragged: .16),
+        abyss = new([new(new Picture(16, 16, '_'))], '_', ragged: .16);
+    readonly Rims rock = new(6, 1, Reef),
+        ridge = new(6, 1, (m, v, _) => Ridge(m, v), isWater: true);
 
     /// <summary>What is land above: its edge catches some light, then it is lost in the dark.</summary>
     static Picture Reef(int m, int v, int frame)
@@ -54,6 +55,25 @@ sealed class Seabed : IPainter
             });
         return m == Rim.Full && v < 3 ? p.Draw(Picture.Text(crags[v]), 2 + v * 3, 3 + v * 2) : p;
     }
+
+    /// <summary>Rock that rises from the sand: one sees its front, and its lip catches the light.</summary>
+    static Picture Ridge(int m, int v)
+    {
+        const double tall = 7;
+        var p = Picture.Paint(16, 16, (x, y) =>
+        {
+            double depth = Rim.Depth(m, x, y, v),
+                front = tall * Math.Clamp((Rim.Down(m, x, y) + .1) / .5, 0, 1);
+            if (depth < 0)
+                return front > 2 && depth > -2.5 ? '_' : Palette.Clear;
+            if (depth < front - 1.3)
+                return depth < 1 || (x + v * 3) % 7 == 0 ? 'K' : 'l';
+            return depth < front + .6 || depth < 1 ? 'n' : 'w';
+        });
+        return m == Rim.Full && v < 3 ? p.Draw(Picture.Text(cracks[v]), 2 + v * 3, 3 + v * 2) : p;
+    }
+
+    static readonly string[] cracks = ["mm...\n..mmm", "..nn\nnn..", "m..\n.mm"];
 
     static readonly string[] crags = ["..mmm...\n.mKKKmm.\nKK....KK", ".mm..\nmKKm.\n...KK", "...mm\nmmmK.\nKK..."];
 
@@ -123,7 +143,7 @@ sealed class Seabed : IPainter
                 ["noise_magnification"] = 1.6f,
                 ["condensing_pattern_scale"] = 11,
                 ["condensing_pattern_speed"] = .8f,
-                ["condensing_pattern_intensity"] = .24f,
+                ["condensing_pattern_intensity"] = .09f,
                 ["highlight_intensity"] = 0,
                 ["reflection_intensity"] = .16f,
             },
@@ -145,8 +165,13 @@ sealed class Seabed : IPainter
             if (Swell.At(x, y, 16, 71) + .3 * Swell.At(x, y, 4, 72) > 0)
                 board.Lay(ripples[x % period + y % period * period], x * 16, y * 16);
         var depths = new Depths(board.Width, board.Height, (x, y) => !IsRock(x, y));
-        double Far(int x, int y) => depths.At(x, y) * .5 + 3 * Swell.At(x, y, 24, 73);
-        sand.Lay(board, (x, y) => Swell.At(x, y, 13, 74) + .35 * Swell.At(x, y, 5, 75) - .42, (x, y) => !IsRock(x, y));
+        double Near(int x, int y) => Math.Max(0, 1.5 - Reefs.At(x, y).Far);
+        double Far(int x, int y) => depths.At(x, y) * .5 + 3 * Swell.At(x, y, 24, 73) - 3 * Near(x, y);
+        double Sand(int x, int y) => Swell.At(x, y, 13, 74) + .35 * Swell.At(x, y, 5, 75) + .5 * Near(x, y) - .42;
+        sand.Lay(board, Sand, (x, y) => !IsRock(x, y));
+        var towns = surface.Things.Where(t => t.Entry.Name == "drowned_town").ToArray();
+        bool IsBelowTown(int x, int y) => towns.Any(t => Math.Abs(x - t.X) <= 3 - Math.Abs(y - t.Y) && Math.Abs(y - t.Y) < 2);
+        ridge.Lay(board, (x, y) => !IsRock(x, y) && (IsBelowTown(x, y) || Reefs.At(x, y) is (< 1, Reefs.Kind.Ridge)));
         hollow.Lay(board, (x, y) => Far(x, y) - 1.2, (_, _) => true);
         abyss.Lay(board, (x, y) => Far(x, y) - 3.6, (_, _) => true);
         rock.Lay(board, (x, y) => IsRock(x, y));
@@ -155,7 +180,7 @@ sealed class Seabed : IPainter
         board.Furnish(surface, things);
     }
 
-    /// <summary>Weed in groves, stones, and rarely something that fell from a ship. The bell passes over all of it.</summary>
+    /// <summary>Weed in groves, stones, and in the middle of some of them something that fell from a ship. The bell passes over all of it.</summary>
     IEnumerable<(Board.Stamp, int, int)> Strew(MapFile map, Surface surface, Things things)
     {
         Board.Stamp[] Sunk(string[] names) =>
@@ -176,13 +201,22 @@ sealed class Seabed : IPainter
                 continue;
             int chance = Grounds.Hash(x, y, 76) % 1000,
                 kind = Grounds.Hash(x, y, 77);
-            double grove = Swell.At(x, y, 11, 78) + .3 * Swell.At(x, y, 4, 79);
-            if (name == "kelp" || chance < 500 * (grove - .25))
-                yield return (weeds[kind % weeds.Length], x, y);
-            else if (chance > 978)
-                yield return (rocks[kind / 64 % rocks.Length], x, y);
-            else if (chance > 970)
+            var (far, group) = Reefs.At(x, y);
+            var (weed, stone) = (far, group) switch
+            {
+                (> 1.4, _) => (0, 4),
+                (> 1, Reefs.Kind.Ridge) => (350, 60),
+                (> 1, _) => (80, 60),
+                (_, Reefs.Kind.Ridge) => (0, 300),
+                (_, Reefs.Kind.Grove) => (700, 60),
+                _ => (120, 160),
+            };
+            if (far == 0 && group == Reefs.Kind.Wreck)
                 yield return (finds[kind / 64 % finds.Length], x, y);
+            else if (name == "kelp" || chance < weed)
+                yield return (weeds[kind % weeds.Length], x, y);
+            else if (chance < weed + stone)
+                yield return (rocks[kind / 64 % rocks.Length], x, y);
         }
     }
 

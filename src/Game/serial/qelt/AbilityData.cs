@@ -1,17 +1,20 @@
 using Vorn.Data.Master;
+using Vorn.Defaine.Master;
 
 namespace Serial.Qelt.Management;
 
 /// <summary>Spells go by level, other abilities by number.</summary>
 public sealed partial class AbilitySortData : Template.Management.AbilitySortData, IQeltProvider
 {
-    static bool HasLevel(int command) => command is >= 45 and <= 68 or >= 101 and <= 103;
+    /// <summary>A craft that has no levels opens all of its abilities with this one.</summary>
+    const int everyLevel = 9;
 
-    static bool Summons(int command) => command is >= 69 and <= 73;
+    /// <summary>Who does two at once chooses among those of another command, which shows the levels.</summary>
+    public override bool IsViewAbilityLevel(Command? command) => command is { CommandLv: > 0 and < everyLevel, NumberSelect: < 2 };
 
-    public override bool IsViewAbilityLevel(Command? command) => command != null && (HasLevel(command.Id) || Summons(command.Id));
-
-    public override bool IsSummon(Command? command) => command != null && Summons(command.Id);
+    public override bool IsSummon(Command? command) =>
+        IsViewAbilityLevel(command)
+        && MasterManager.GetList<Ability>().Any(a => a.AbilityGroupId == command!.AbilityGroupId && a.TypeId == (int)AbilityType.Summon);
 }
 
 /// <summary>What enemies do that members can learn by suffering it.</summary>

@@ -106,8 +106,7 @@ sealed partial class Coast : IDisposable
             loops is MapConstants.LoopType.Horizontal or MapConstants.LoopType.All,
             loops is MapConstants.LoopType.Vertical or MapConstants.LoopType.All
         );
-        Follower.MoveCameraCallback = Renderer.UpdateMapScrollIfNeed;
-        Follower.MoveMapRenderCallback = Renderer.OnMoveTarget;
+        Follower.Ground = Renderer;
         Follower.SetupMoveCallbackEntity(Hero = new Node("hero").Add<FieldScrollDummyEntity>());
     }
 

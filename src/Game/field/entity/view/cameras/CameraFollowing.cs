@@ -2,17 +2,15 @@ using System.Numerics;
 using Engine;
 using Vorn.Camera;
 using Vorn.Entity.Field;
+using Vorn.Map.Renderer;
 using Vorn.Systems.Camera;
 using VornDebug;
 
 namespace Vorn.Map;
 
-/// <summary>Keeps the followed figure in the middle of the field's camera, but for the edges of the map, and tells those who draw the map.</summary>
+/// <summary>Keeps the followed figure in the middle of the field's camera, but for the edges of the map, and slides the ground along below it.</summary>
 public sealed partial class CameraFollowing : CameraController
 {
-    public delegate void MoveCameraEventHandler(Vector3 followingEntityPos, Vector3 offsetPos, bool isScreenshot);
-    public delegate void MoveMapRenderHandler(Vector3 pos);
-
     /// <summary>What may be missing at each edge of a room: the outer half of its walls, which is as dark as all around.</summary>
     const float kRim = MapConstants.DotPerCell / 2f;
 
@@ -36,8 +34,8 @@ public sealed partial class CameraFollowing : CameraController
     Vector2 lowest,
         highest;
 
-    public MoveCameraEventHandler? MoveCameraCallback { get; set; }
-    public MoveMapRenderHandler? MoveMapRenderCallback { get; set; }
+    /// <summary>What draws the map that is seen. It slides along below the camera.</summary>
+    public partial MainViewMapRenderer? Ground { get; set; }
     public partial FieldEntity? TargetEntity { get; set; }
 
     /// <summary>How far the edge of the map holds the view back, up or down, within the row of cells that it cuts.</summary>
@@ -71,7 +69,7 @@ public sealed partial class CameraFollowing : CameraController
 
     public void SetupMoveCallbackEntity(FieldEntity entity) => TargetEntity = entity;
 
-    public void ClearSetup() => (MoveCameraCallback, MoveMapRenderCallback, TargetEntity) = (null, null, null);
+    public void ClearSetup() => (Ground, TargetEntity) = (null, null);
 
     /// <summary>Once a frame, after the figures have moved.</summary>
     public void UpdateController(Vector3 mapScrollOffset)
@@ -117,10 +115,12 @@ public sealed partial class CameraFollowing : CameraController
         Place();
         CommonCamera.Instance!.CameraFieldTileMap.Eye = cameraPosition;
 
-        MoveCameraCallback?.Invoke(followed, offsetPosition, !isClamp || leant != 0);
+        bool mayLeaveMap = !isClamp || leant != 0;
+        Ground?.FitWindow(followed, mayLeaveMap);
+        Ground?.UpdateMapScrollIfNeed(followed, offsetPosition, mayLeaveMap);
         var seen = target.GetEntityPosition();
         var point = mapScrollOffset + offsetPosition + new Vector3(seen, 0);
-        MoveMapRenderCallback?.Invoke(point);
+        Ground?.OnMoveTarget(point);
         FrontRenderTarget.UpdateMainGameArea(point.X);
     }
 

@@ -157,7 +157,7 @@ public abstract partial class BaseMapRenderer : FieldEntity
     }
 
     /// <summary>The camera looks at an entity. A free view, as pictures take it, may go beyond the edge of the map.</summary>
-    public virtual void UpdateMapScrollIfNeed(Vector3 entityPosition, Vector3 cameraOffset, bool isScreenshot)
+    public void UpdateMapScrollIfNeed(Vector3 entityPosition, Vector3 cameraOffset, bool isScreenshot)
     {
         if (!IsRunning || window.MapWidth == 0)
             return;

@@ -79,14 +79,13 @@ public partial class MainViewMapRenderer : BaseMapRenderer
     }
 
     /// <summary>Widens or narrows the view when the window has another shape than before.</summary>
-    public override void UpdateMapScrollIfNeed(Vector3 entityPosition, Vector3 cameraOffset, bool isScreenshot)
+    public void FitWindow(Vector3 entityPosition, bool isScreenshot)
     {
         float now = FrontRenderTarget.GetAspectRatio(),
             before = aspect;
         aspect = now;
         if (before != 0 && before != now && HasScreenShape)
             ChangeMapViewSize(viewSize with { X = viewSize.X * now / before }, entityPosition, isScreenshot);
-        base.UpdateMapScrollIfNeed(entityPosition, cameraOffset, isScreenshot);
     }
 
     protected virtual bool HasScreenShape => true;

@@ -69,7 +69,7 @@ partial class FieldView
         shown.CopyRenderParameter(hidden);
         EntityManager.Instance.UnregisterEntity(hidden);
         EntityManager.Instance.RegisterEntity(shown);
-        (following.MoveCameraCallback, following.MoveMapRenderCallback) = (shown.UpdateMapScrollIfNeed, shown.OnMoveTarget);
+        following.Ground = shown;
         MapViewType = isBird ? ViewType.Bird : ViewType.Normal;
         following.SetMapClamp(!isBird);
         UpdateCamera();

@@ -73,8 +73,7 @@ public sealed partial class FieldView(FieldGround ground, MapManager mapManager)
         following.SetMapSize(map.AssetData.TileInfo!.TileMap, map.AssetData.MapRange);
         var (across, down) = map.GetIsLoop();
         following.SetIsMapLoop(across, down);
-        following.MoveCameraCallback = renderer.UpdateMapScrollIfNeed;
-        following.MoveMapRenderCallback = renderer.OnMoveTarget;
+        following.Ground = renderer;
     }
 
     void SetupRenderers(MapModel map)
