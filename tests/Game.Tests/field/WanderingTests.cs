@@ -1,4 +1,6 @@
 using Engine;
+using Game.Tests.Battle;
+using Vorn.Battle;
 using Vorn.Data.Master;
 using Vorn.Map;
 using Vorn.Scene;
@@ -79,11 +81,13 @@ public sealed class WanderingTests : IDisposable
     {
         for (int i = 0; i < 2000 && (Now != State.Player || Player.IsMoving); i++)
         {
+            if (Now == State.Battle && PlayedBattle.Controller is { State: BattleController.BattleState.Play })
+                PlayedBattle.Fell(PlayedBattle.Enemies); // somebody wanted a duel
             if (i % 10 == 0 && TextField.Focused is not null)
                 field.Host.Tap(Key.Escape); // a name may be written there
             else if (i % 10 == 0 && Scenes.Any<MenuScreen>() != null)
                 field.Host.Tap(Key.X); // out of stores, and from desks and shelves
-            else if (i % 10 == 0 && Now is State.Message or State.Event)
+            else if (i % 10 == 0 && Now is State.Message or State.Event or State.Battle)
                 field.Host.Tap(Key.Z);
             field.Host.Step();
         }
