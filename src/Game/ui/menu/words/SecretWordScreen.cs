@@ -9,7 +9,7 @@ namespace Vorn.UI;
 public sealed partial class SecretWordScreen : MenuScreen
 {
     /// <summary>Stands in the list where it would be empty.</summary>
-    static readonly SelectFieldContentData nothingToShow = new(0, "MENU_WORD_NOTHING_TO_SHOW", "", 0);
+    readonly SelectFieldContentData nothingToShow = new(0, "MENU_WORD_NOTHING_TO_SHOW", "", 0);
 
     static readonly ListKeys rows = new() { Columns = 3, PageLines = 4 };
 
@@ -56,7 +56,7 @@ public sealed partial class SecretWordScreen : MenuScreen
             Remembers = false,
             IsOneTap = true,
             Chosen = Choose,
-            IsPossible = static e => e != nothingToShow,
+            IsPossible = e => e != nothingToShow,
         };
         return [commands, entries];
     }
