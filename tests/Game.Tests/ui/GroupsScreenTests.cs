@@ -1,4 +1,5 @@
 using Engine;
+using Vorn.Data.Master;
 using Vorn.Management;
 using Vorn.UI;
 using State = Vorn.Scene.SubSceneManagerMainGame.State;
@@ -53,9 +54,13 @@ public sealed class GroupsScreenTests : IDisposable
     public void Who_rested_changes_places_with_somebody()
     {
         Interpreter.Instructions.Membership.SecededCharacter(4, false);
+        Interpreter.Instructions.Membership.UnlockCharacter(Rows.CharacterStatus.ilse_learning); // in a lesson
+        Interpreter.Instructions.Membership.SecededCharacter(Rows.CharacterStatus.ilse_learning, false);
         int stays = 0;
         PartySettingClient.Instance.AskWhoStays(who => stays = who.characterStatusId);
         field.Host.Step(30);
+        int rows = Scenes.Any<GroupsScreen>()!.Node.Gather<BerthRow>().Living().Count(static r => r.Node.IsShown);
+        Assert.Equal(GroupsScreen.MostGroups * GroupsScreen.Size + 1, rows); // only one rests
         Press(Key.Z); // the leader walks
         Press(Key.RightArrow, Key.Backspace); // what does he wear?
         field.Host.Step(30);

@@ -1,4 +1,5 @@
 using Engine;
+using Vorn.Data.Master;
 using Vorn.Data.User;
 using Vorn.Defaine;
 using Vorn.Defaine.Audio;
@@ -59,7 +60,12 @@ namespace Vorn.UI
                 ],
                 completed
             );
-            people = UserDataManager.Instance.OwnedCharacterList.ConvertAll(static c => new OwnedCharacterData(c));
+            people =
+            [
+                .. UserDataManager
+                    .Instance.OwnedCharacterList.Where(static c => c.characterStatusId != Rows.CharacterStatus.ilse_learning) // only stood in during a lesson
+                    .Select(static c => new OwnedCharacterData(c)),
+            ];
             Array.Clear(chosen);
             Place([
                 [.. UserDataManager.Instance.corpsList.Select(static c => c.CharacterId)],
