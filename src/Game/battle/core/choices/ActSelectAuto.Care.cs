@@ -149,10 +149,15 @@ partial class ActSelectAuto
     static bool IsWeak(BattleUnitData enemy, Ability ability) =>
         enemy is BattleEnemyData { IsWeaknessTold: true } && Answers(enemy, ability).Contains(ResistanceAttributeType.Weak);
 
-    /// <summary>About what a blow takes from the enemy, and what weather does.</summary>
+    /// <summary>About what a blow takes from the enemy, and what weather does. Rods strike by magic, and weakly.</summary>
     int Blow(BattleUnitData enemy)
     {
         var own = Of(BattleUnitData);
+        var rod = Owner
+            .EquipmentData.Values.Select(static i => i?.Weapon)
+            .FirstOrDefault(static w => w?.CategoryType == (int)WeaponCategory.Cane);
+        if (rod != null)
+            return Math.Max(1, rod.Attack - Of(enemy).ConfirmedAbilityDefense()) * (own.ConfirmedLevel() * own.ConfirmedMagic() / 256 + 2);
         return Math.Max(1, own.ConfirmedAttack() - Of(enemy).ConfirmedDefense()) * (own.ConfirmedLevel() * own.ConfirmedPower() / 128 + 2);
     }
 
