@@ -193,6 +193,7 @@ public sealed class FieldVehicles(FieldController field, TransportationControlle
             throw new ArgumentException($"is not symbol type transportation_id : {destTransportationId}");
         var figure = callScript ? field.Party.GetPartyPuppetEntity(0) : field.Party.LeaderFigure;
         (figure ?? throw new InvalidOperationException("puppet entity is null")).Node.WorldPlace = body.Node.WorldPlace;
+        field.Party.Player?.Node.WorldPlace = body.Node.WorldPlace;
         field.View.ScrollDummy?.Node.WorldPlace = body.Node.WorldPlace;
     }
 
@@ -245,7 +246,7 @@ public sealed class FieldVehicles(FieldController field, TransportationControlle
                 TransportationController.SwitchVisualActive(taxi, true);
             transportation.OverrideData(field, Owned);
         });
-        plane.MoveTo(MapRouteSearcher.SearchSimple(field, start, new(station, floor)), null);
+        plane.MoveTo(MapRouteSearcher.SearchSimple(field, start, new(station, floor)), FieldEntityConstants.FieldSpriteSpeedID.Quadruple);
     }
 
     /// <summary>Somebody is seen riding.</summary>

@@ -149,18 +149,18 @@ static class VehicleCalls
         return End;
     }
 
-    /// <summary>The plane in which the party sits flies by itself to the station that was picked.</summary>
+    /// <summary>The plane in which the party sits flies by itself to the station that was picked: the view flies, and the plane goes along.</summary>
     static Result FlyToStation(MainCore core)
     {
-        if (Field.Entities.GetPlayerEntity() is not { } plane)
+        if (Field.Entities.GetFieldEntity(0) is not { } view)
             throw new ErrorFactorBase("There is nobody who could fly");
         if (core.IsFirstClock)
         {
             int picked = DataStorage.Instance.Get(DataStorage.Category.kItemSelection, 0);
             var stations = Serial.ProviderManager.Instance.RideStationProvider.GetRideStationContents();
-            Field.Map.PlaneTaxi(plane, stations.FirstOrDefault(s => s.Id == picked));
+            Field.Map.PlaneTaxi(view, stations.FirstOrDefault(s => s.Id == picked));
         }
-        return plane.IsMoving ? Blank : Next;
+        return view.IsMoving ? Blank : Next;
     }
 
     /// <summary>The bird that waits before a certain door goes aside.</summary>
