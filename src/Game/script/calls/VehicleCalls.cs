@@ -152,15 +152,19 @@ static class VehicleCalls
     /// <summary>The plane in which the party sits flies by itself to the station that was picked: the view flies, and the plane goes along.</summary>
     static Result FlyToStation(MainCore core)
     {
-        if (Field.Entities.GetFieldEntity(0) is not { } view)
+        if (Field.Entities.GetFieldEntity(0) is not { } view || Field.Entities.GetPlayerEntity() is not { } plane)
             throw new ErrorFactorBase("There is nobody who could fly");
+        int picked = DataStorage.Instance.Get(DataStorage.Category.kItemSelection, 0);
+        var station = Serial.ProviderManager.Instance.RideStationProvider.GetRideStationContents().FirstOrDefault(s => s.Id == picked);
         if (core.IsFirstClock)
+            Field.Map.PlaneTaxi(view, station);
+        if (view.IsMoving)
+            return Blank;
+        plane.Node.WorldPlace = Field.Map.ConvertCellPositionToWorldPosition(new(station!.CellX, station.CellY, 0)) with
         {
-            int picked = DataStorage.Instance.Get(DataStorage.Category.kItemSelection, 0);
-            var stations = Serial.ProviderManager.Instance.RideStationProvider.GetRideStationContents();
-            Field.Map.PlaneTaxi(view, stations.FirstOrDefault(s => s.Id == picked));
-        }
-        return view.IsMoving ? Blank : Next;
+            Z = plane.Node.WorldPlace.Z,
+        };
+        return Next;
     }
 
     /// <summary>The bird that waits before a certain door goes aside.</summary>
