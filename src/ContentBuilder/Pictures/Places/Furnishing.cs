@@ -33,7 +33,9 @@ static class Furnishing
         var places = surface.Things.ToLookup(t => (t.X, t.Y), t => t.Entry.Name);
         var houses = surface
             .Things.Where(t => things.DoorOf(t.Entry.Name) != null)
-            .SelectMany(t => Enumerable.Range(0, t.Entry.Width * t.Entry.Height).Select(i => (t.X + i % t.Entry.Width, t.Y - i / t.Entry.Width)))
+            .SelectMany(t =>
+                Enumerable.Range(0, t.Entry.Width * t.Entry.Height).Select(i => (t.X + i % t.Entry.Width, t.Y - i / t.Entry.Width))
+            )
             .ToHashSet();
         bool EndsAt(int x, int y) => x < 0 || y < 0 || x >= surface.Width || y >= surface.Height || houses.Contains((x, y));
         int Size(string name) => things.Find(name) is { } picture ? picture.Width * picture.Height : 0;
