@@ -16,7 +16,8 @@ public abstract partial class FieldPlayerTouchFlightController : FieldPlayerTouc
     Vector2 inputAxis;
     float pressElapsedSeconds;
     bool isRising,
-        isFalling;
+        isFalling,
+        isTold;
 
     protected abstract bool Climbs { get; }
 
@@ -37,6 +38,11 @@ public abstract partial class FieldPlayerTouchFlightController : FieldPlayerTouc
             mapHandle?.SetAirshipFlightAltitudeRatio(low, high);
             if (!Climbs)
                 mapHandle?.SetFlightAltitudeAndFieldOfViewRatio(0);
+        }
+        if (enable && !isTold && Engine.Input.ShowsCursor)
+        {
+            isTold = true;
+            UI.MapUIManager.Instance.Hud?.Tell("FIELD_HOLD_TO_FLY");
         }
         if (!enable && InputEnable)
         {
