@@ -10,6 +10,7 @@ namespace Vorn.Map;
 public abstract partial class FieldPlayerTouchFlightController : FieldPlayerTouchBaseController
 {
     const float MoveDelaySeconds = .2f,
+        ToldSeconds = 5,
         kStill = 80;
 
     readonly AirshipSteering steering = new();
@@ -38,11 +39,6 @@ public abstract partial class FieldPlayerTouchFlightController : FieldPlayerTouc
             mapHandle?.SetAirshipFlightAltitudeRatio(low, high);
             if (!Climbs)
                 mapHandle?.SetFlightAltitudeAndFieldOfViewRatio(0);
-        }
-        if (enable && !isTold && Engine.Input.ShowsCursor)
-        {
-            isTold = true;
-            UI.MapUIManager.Instance.Hud?.Tell("FIELD_HOLD_TO_FLY");
         }
         if (!enable && InputEnable)
         {
@@ -96,6 +92,8 @@ public abstract partial class FieldPlayerTouchFlightController : FieldPlayerTouc
     {
         if (mapHandle is not { } map || fieldPlayer is not { } player)
             return;
+        if (!isTold && Engine.Input.ShowsCursor)
+            isTold = UI.MapUIManager.Instance.Hud?.TryTell(UI.MenuText.Of("FIELD_HOLD_TO_FLY"), ToldSeconds) == true;
         bool isForward = inputAxis.Y > 0;
         if (isTranslationMode && inputAxis != default)
             Move(inputAxis, Speed.Half);
