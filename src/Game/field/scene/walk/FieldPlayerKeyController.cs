@@ -22,7 +22,7 @@ public sealed partial class FieldPlayerKeyController : FieldPlayerController
     /// <summary>A request in the middle of a step is passed over, so steps follow each other without a gap.</summary>
     public override void OnDirection(Vector2 axis)
     {
-        fieldPlayer?.HoldDirection();
+        fieldPlayer?.HoldDirection(); // a ship that is led on stops at the beach
         if (axis == default || fieldPlayer is not { } player || playerHandle?.IsCanPlayerOperation() != true)
             return;
         if (mapHandle?.CheckCurrentWorldMap() == false)

@@ -25,7 +25,7 @@ public abstract partial class FieldPlayerTouchBaseController : FieldPlayerContro
 
     public override void OnDirection(Vector2 axis)
     {
-        fieldPlayer?.HoldDirection();
+        fieldPlayer?.HoldDirection(); // a ship that is led on stops at the beach
         if (axis == default || fieldPlayer is not { } player || playerHandle?.IsCanPlayerOperation() != true)
             return;
         if (IsOnFoot && UserDataManager.Instance.Config.IsAutoDash != 0)
