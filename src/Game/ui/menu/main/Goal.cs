@@ -34,7 +34,8 @@ static class Goal
     }
 
     /// <summary>The maps to which the way is marked: that of the goal, or those of its parts.</summary>
-    public static IEnumerable<int> Maps => Row is { } goal && Parts(goal).Select(static r => r.Value2).ToArray() is { Length: > 0 } maps ? maps : [Place.Map];
+    public static IEnumerable<int> Maps =>
+        Row is { } goal && Parts(goal).Select(static r => r.Value2).ToArray() is { Length: > 0 } maps ? maps : [Place.Map];
 
     /// <summary>The entry of a map beside which the way on begins, where no door leads there; 0 elsewhere.</summary>
     public static int EntryOn(int map)
