@@ -11,6 +11,7 @@ void vertex() { place.z -= 60.; } // before all who stand on the same floor, beh
 vec4 pixel()
 {
     vec4 c = dress(texture(_MainTex, uv), uv);
-    c.a *= .45;
+    c.rgb = mix(c.rgb, vec3(1.), .06); // leaves are dark
+    c.a *= .85;
     return c;
 }

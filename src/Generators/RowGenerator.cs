@@ -2,7 +2,8 @@ using System.Text;
 using Microsoft.CodeAnalysis;
 using Microsoft.CodeAnalysis.CSharp;
 
-/// Makes the named rows of the master tables known to the compiler: Rows.Ability.bump_into is the number of that row.
+/// Makes the named rows of the master tables known to the compiler: Rows.Ability.bump_into is the number of that row. What the story remembers is one, too:
+/// Rows.Flags.lamps_lit.
 [Generator]
 public sealed class RowGenerator : IIncrementalGenerator
 {
@@ -47,13 +48,15 @@ public sealed class RowGenerator : IIncrementalGenerator
         string[][] cells = [.. lines.Select(l => l.Split(',').Select(v => v.Trim()).ToArray())];
         string[] columns = cells.FirstOrDefault() ?? [];
         int name = Array.IndexOf(columns, "name"),
-            id = Array.FindIndex(columns, c => c.Equals("id", StringComparison.OrdinalIgnoreCase)),
+            id = Array.FindIndex(columns, c => c.Equals("id", StringComparison.OrdinalIgnoreCase) || c == "index"),
+            store = Array.IndexOf(columns, "store"),
             content = Array.IndexOf(columns, "content");
         return name < 0 || id < 0
             ? []
             : cells
                 .Skip(1)
                 .Where(c => c.Length > id && SyntaxFacts.IsValidIdentifier(c[name]))
+                .Where(c => store < 0 || c[store] == "") // others are no flags of the story but numbers
                 .SelectMany(c => Lines(c).Where(l => int.TryParse(l.Split(' ')[2], out _)));
         IEnumerable<string> Lines(string[] row)
         {

@@ -295,8 +295,8 @@ public static class Assets
         }
         finally
         {
-            Release(AddressTable.Address);
-        } // the next one may be of another tree
+            Release(AddressTable.Address); // the next one may be of another tree
+        }
     }
 
     internal static string Nearest(string name)

@@ -23,8 +23,8 @@ public static class Files
             }
             catch (Exception e) when (e is IOException or ArgumentException or UnauthorizedAccessException)
             {
-                return long.MaxValue >> 20;
-            } // unknown: let the write itself find out
+                return long.MaxValue >> 20; // unknown: let the write itself find out
+            }
         }
     }
 

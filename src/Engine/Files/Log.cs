@@ -75,8 +75,8 @@ public static class Log
             }
             catch (IOException)
             {
-                file = null;
-            } // a full disk
+                file = null; // a full disk
+            }
         }
     }
 }

@@ -23,17 +23,18 @@ static unsafe class Batch
     static uint array;
 
     /// <summary>What the last piece was drawn with, if it had no clip: mostly the next one has the same.</summary>
-    static (Material? Material, Texture? Texture) last;
+    static Material? lastMaterial;
+    static Texture? lastTexture;
 
     internal static bool IsEmpty => count == 0;
 
     /// <summary>Room for some four-cornered pieces, to be filled at once: bottom left, bottom right, top right, top left.</summary>
     internal static Span<Corner> Add(Material material, Texture? texture, int pieces)
     {
-        if (last.Material != material || last.Texture != texture)
+        if (lastMaterial != material || lastTexture != texture)
         {
             Use(material, texture, null);
-            last = (material, texture);
+            (lastMaterial, lastTexture) = (material, texture);
         }
         return corners.Add(pieces * 4);
     }
@@ -42,7 +43,7 @@ static unsafe class Batch
     internal static Span<Corner> Add(Material material, Texture? texture, int pieces, Area? clip)
     {
         Use(material, texture, clip);
-        last = default;
+        lastMaterial = null;
         return corners.Add(pieces * 4);
     }
 
@@ -59,7 +60,7 @@ static unsafe class Batch
         if (count == runs.Length)
             Array.Resize(ref runs, count * 2);
         runs[count++] = run;
-        last = default;
+        lastMaterial = null;
     }
 
     /// <summary>Draws all of it into the current target.</summary>
@@ -103,7 +104,7 @@ static unsafe class Batch
     {
         corners.Clear();
         Array.Clear(runs, 0, count); // they would keep dead textures alive
-        (count, last) = (0, default);
+        (count, lastMaterial, lastTexture) = (0, null, null);
     }
 
     static void Describe(GL gl)

@@ -48,35 +48,42 @@ partial class Camera
     /// <summary>Puts all that it sees of the world into the batch.</summary>
     internal void Gather()
     {
-        var renderers = Renderer.All;
-        var (view, nodes) = (View, World.Nodes);
         // Half the size of what is seen, around its middle. With perspective only the distance counts.
-        Vector4 half = FieldOfView <= 0 ? new(HalfHeight * Aspect, HalfHeight, 0, 0) : new(float.MaxValue, float.MaxValue, 0, 0),
-            middle = new(0, 0, (Near + Far) / 2, 0),
-            eye = new(Node.WorldPlace, 1);
+        Vector4 half = FieldOfView <= 0 ? new(HalfHeight * Aspect, HalfHeight, 0, 0) : new(float.MaxValue, float.MaxValue, 0, 0);
         half.Z = (Far - Near) / 2;
+        var renderers = Renderer.All;
+        Choose(renderers, View, half);
+        for (int i = 0; i < list.Count; i++)
+        {
+            var r = renderers[list[i]];
+            r.Draw(World.Nodes[r.Row].Matrix);
+        }
+    }
+
+    /// <summary>Lists what lies within half a size around the middle of the view, in drawing order.</summary>
+    void Choose(ReadOnlySpan<Renderer> renderers, Matrix4x4 view, Vector4 half)
+    {
+        view.W -= new Vector4(0, 0, Near + half.Z, 0);
+        var nodes = World.Nodes;
+        var mask = Mask;
         var keys = list.Begin(renderers.Length);
         int count = 0;
         for (int i = 0; i < renderers.Length; i++)
         {
             var r = renderers[i];
-            if (!Mask.Has(nodes[r.Row].Layer))
+            ref var node = ref nodes[r.Row];
+            if (!mask.Has(node.Layer))
                 continue;
             float reach = r.Reach;
             if (reach == 0)
                 continue;
-            ref readonly var place = ref nodes.Settled(r.Row);
-            var at = Vector4.Transform(place.W - eye, view);
-            if (Vector4.GreaterThanAny(Vector4.Abs(at - middle), half + new Vector4(reach * Renderer.Stretch(place))))
+            nodes.Settle(ref node);
+            var at = Vector4.Transform(node.Matrix.W, view);
+            if (Vector4.GreaterThanAny(Vector4.Abs(at), half + new Vector4(reach * node.Stretch)))
                 continue;
-            keys[count++] = DrawList.Key(r.Look.OwnQueue, at.Z - Near, i);
+            keys[count++] = DrawList.Key(r.Look.OwnQueue, at.Z + half.Z, i);
         }
         list.Sort(count);
-        for (int i = 0; i < list.Count; i++)
-        {
-            var r = renderers[list[i]];
-            r.Draw(nodes[r.Row].Matrix);
-        }
     }
 
     bool DrawCanvases()

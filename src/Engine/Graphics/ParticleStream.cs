@@ -138,7 +138,7 @@ partial class Particles
                 return 0;
             var from = InWorld ? Node.WorldPlace : default;
             float reach = Vector3.Max(Vector3.Abs(low - from), Vector3.Abs(high - from)).Length() + largest;
-            return InWorld ? reach / Stretch(Node.Matrix) : reach;
+            return InWorld ? reach / World.Nodes[Row].Stretch : reach;
         }
     }
 

@@ -61,13 +61,6 @@ public abstract partial class Renderer : Component
     /// <summary>How far its picture goes from its place, before any scale; 0 for nothing to draw.</summary>
     internal abstract float Reach { get; }
 
-    /// <summary>How much larger a matrix makes things, at most.</summary>
-    internal static float Stretch(in Matrix4x4 m)
-    {
-        var sides = Vector4.Abs(m.X) + Vector4.Abs(m.Y) + Vector4.Abs(m.Z);
-        return sides.X + sides.Y + sides.Z;
-    }
-
     /// <summary>Adds it to the batch.</summary>
     internal abstract void Draw(in Matrix4x4 place);
 }

@@ -22,7 +22,11 @@ public sealed class Sprite(Texture texture, Area area, Vector2 pivot, string nam
         new(area.X / texture.Width, area.Y / texture.Height, area.Width / texture.Width, area.Height / texture.Height);
 
     /// <summary>What it covers when its pivot stands at 0, 0.</summary>
-    public Area Local { get; } = new(-area.Width * pivot.X, -area.Height * pivot.Y, area.Width, area.Height);
+    public Area Local => new(Left, Bottom, Area.Width, Area.Height);
+    internal readonly float Left = -area.Width * pivot.X,
+        Right = -area.Width * pivot.X + area.Width,
+        Bottom = -area.Height * pivot.Y,
+        Top = -area.Height * pivot.Y + area.Height;
     internal readonly Vector4 UvLeftLow = new(area.X / texture.Width, area.Y / texture.Height, 0, 0),
         UvRightLow = new(area.X / texture.Width + area.Width / texture.Width, area.Y / texture.Height, 0, 0),
         UvRightHigh =

@@ -54,13 +54,13 @@ public sealed partial class SpriteView : Renderer, IMain
         }
         var look = Look;
         var corners = Batch.Add(look, s.Texture, 1);
-        var (a, row) = (s.Local, look.Row);
-        var (left, right) = Flip ? (-a.X, -a.Right) : (a.X, a.Right);
+        int row = look.Row;
+        var across = Flip ? -place.X : place.X;
         float tint = BitConverter.UInt32BitsToSingle(Tint);
-        Vector4 toLeft = place.X * left,
-            toRight = place.X * right,
-            low = place.W + place.Y * a.Y,
-            high = place.W + place.Y * a.Top;
+        Vector4 toLeft = across * s.Left,
+            toRight = across * s.Right,
+            low = place.W + place.Y * s.Bottom,
+            high = place.W + place.Y * s.Top;
         Corner.Put(ref corners[0], low + toLeft, s.UvLeftLow, tint, row);
         Corner.Put(ref corners[1], low + toRight, s.UvRightLow, tint, row);
         Corner.Put(ref corners[2], high + toRight, s.UvRightHigh, tint, row);

@@ -112,13 +112,15 @@ partial class Node
 
     void Mark(Stale what)
     {
-        ref var stale = ref World.Nodes[Row].Stale;
-        if (stale >= what)
+        ref var row = ref World.Nodes[Row];
+        if (row.Stale >= what)
             return;
-        stale = what;
+        row.Stale = what;
         if (HasShapes)
             Space.Note(this);
-        for (int i = 0; i < kids.Count; i++) // many have none
-            kids[i].Mark(what);
+        if (!row.IsParent)
+            return;
+        foreach (var kid in Children)
+            kid.Mark(what);
     }
 }

@@ -19,8 +19,10 @@ struct NodeRow
     internal int Parent; // 0 for a root
     internal Layer Layer;
     internal bool Active,
-        Shown;
+        Shown,
+        IsParent; // or was one: others needn't look for children
     internal Stale Stale;
+    internal float Stretch; // how much larger the matrix makes things, at most
     internal Matrix4x4 Matrix;
 
     internal static readonly NodeRow Rest = new() { Scale = Vector3.One, Stale = Stale.All };
@@ -65,26 +67,33 @@ sealed class NodeTable
     internal ref readonly Matrix4x4 Settled(int row)
     {
         ref var node = ref rows[row];
-        if (node.Stale != Stale.Nothing)
-            Settle(ref node);
+        Settle(ref node);
         return ref node.Matrix;
     }
 
-    void Settle(ref NodeRow node)
+    internal void Settle(ref NodeRow node)
     {
-        if (node.Parent == 0)
-            node.Matrix = Own(node);
+        if (node.Stale != Stale.Nothing)
+            Renew(ref node);
+    }
+
+    void Renew(ref NodeRow node)
+    {
+        ref var parent = ref rows[node.Parent];
+        if (node.Parent != 0)
+            Settle(ref parent);
+        if (node.Stale == Stale.Place && node.Parent != 0)
+            node.Matrix.W = Vector4.Transform(new Vector4(node.Place, 1), parent.Matrix);
         else
-        {
-            ref var parent = ref rows[node.Parent];
-            if (parent.Stale != Stale.Nothing)
-                Settle(ref parent);
-            if (node.Stale == Stale.All)
-                node.Matrix = Own(node) * parent.Matrix;
-            else
-                node.Matrix.W = Vector4.Transform(new Vector4(node.Place, 1), parent.Matrix);
-        }
+            RenewAll(ref node, parent);
         node.Stale = Stale.Nothing;
+    }
+
+    static void RenewAll(ref NodeRow node, in NodeRow parent)
+    {
+        node.Matrix = node.Parent == 0 ? Own(node) : Own(node) * parent.Matrix;
+        var sides = Vector4.Abs(node.Matrix.X) + Vector4.Abs(node.Matrix.Y) + Vector4.Abs(node.Matrix.Z);
+        node.Stretch = sides.X + sides.Y + sides.Z;
     }
 
     /// <summary>The matrix of a node within its parent.</summary>

@@ -74,8 +74,8 @@ static class Audio
             }
             catch (Vorn.Management.Audio.AssetMasterInfo.InvalidAudioAssetException e)
             {
-                throw new WarningFactorBase(e.Message);
-            } // a scene goes on without it
+                throw new WarningFactorBase(e.Message); // a scene goes on without it
+            }
             return c.Int(1, 1) == 0 ? Blank : Next;
         };
 

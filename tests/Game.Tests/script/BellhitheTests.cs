@@ -39,10 +39,10 @@ public sealed class BellhitheTests() : PlayedStory(PlayedField.On("shore", 3, Be
             Go(player, 20, 11); // the Name Desk, behind a door
         Assert.Equal(("bellhithe", true), (Here, Has(94)));
         if (otherwise)
-            Go(player, 10, 31, 1, 0);
+            Go(player, 18, 30, 1, 0);
         Go(player, 45, 19);
         Assert.Equal((State.Player, true), (PlayedField.Now, Has(95)));
-        Go(player, 10, 31, 1, 0);
+        Go(player, 18, 30, 1, 0);
         Assert.True(Has(96), "nobody has read the packet");
         Go(player, 45, 19);
         Assert.Equal(("bellhithe", State.Player, true), (Here, PlayedField.Now, Has(90)));
@@ -62,7 +62,7 @@ public sealed class BellhitheTests() : PlayedStory(PlayedField.On("shore", 3, Be
         for (int i = 0; i < 3 && !Has(94); i++)
             Go(player, 20, 11);
         Go(player, 45, 19);
-        Go(player, 10, 31, 1, 0);
+        Go(player, 18, 30, 1, 0);
         Go(player, 45, 19);
         Assert.Equal(("bellhithe", State.Player, true), (Here, PlayedField.Now, Has(90)));
         Assert.True(player.Left >= 4, $"{player.Left} scenes let him go");

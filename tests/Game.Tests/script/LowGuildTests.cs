@@ -73,6 +73,9 @@ public sealed class LowGuildTests() : PlayedStory(PlayedField.On("bellhithe", 4,
         Enter(player, "cloakroom", then: "bellhithe");
         Assert.Equal(Rows.BgmAsset.bellhithe_rings, AudioManager.Instance!.GetPlayingBgmId(BgmChannel.Primary));
         Assert.Equal((true, true, 22), (Has(91), Has(116), UserDataManager.Instance.ReleasedJobs.Count));
+        new UserDataClient().RemoveReleaseJob(Rows.Job.docker); // as a lesson once did
+        Game.Tests.Data.Party.Load(UserDataManager.Instance.ToJSON(false), anew: false);
+        Assert.Equal(22, UserDataManager.Instance.ReleasedJobs.Count);
         Assert.Empty(errors);
     }
 }

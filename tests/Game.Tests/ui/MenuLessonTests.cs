@@ -74,6 +74,7 @@ public sealed class MenuLessonTests : IDisposable
         field = PlayedField.On("saltmouth", 1, static () => { }, isTouch: isTouch);
         CorpsClient.Instance.SortByIndex(0, 2, isChangeId: false);
         Data.Config.IsCursorMemory = true;
+        new UserDataClient().AddReleaseJob(Rows.Job.seawaller); // what the party has already stays
         var (party, things, jobs) = (Party, Things, Data.ReleasedJobs.Count);
         Teach("チュートリアル：隊列");
         Assert.Equal(party, Party);

@@ -10,8 +10,6 @@ sealed class FigureConverter : IConverter
         wide = (32, 32),
         far = (16, 16);
 
-    const int aside = 5;
-
     static readonly Picture snout = Picture.FromRows([".aaaaa.", "aDEDDCa", "aDkDkCa", "aCCCCCa", ".aaaaa."]);
 
     public IEnumerable<Work> Plan(Sources sources)
@@ -72,7 +70,7 @@ sealed class FigureConverter : IConverter
         var (who, wear) = wardrobe.Dress(wardrobe.Companions[member - 1], trade);
         Walk(output, Members.Field(member, trade), wardrobe, m => Draw(wardrobe, who, wear, m), hasKeys: trade == 1);
         string battle = Members.Battle(member, trade);
-        Fight(output, battle, wardrobe.Motions, m => InRow(m, Figure.Draw(wardrobe, who, wear, m, wide.Width, wide.Height)));
+        Fight(output, battle, wardrobe.Motions, m => Figure.Draw(wardrobe, who, wear, m, wide.Width, wide.Height));
         foreach (
             var (ending, changed) in new[]
             {
@@ -81,12 +79,9 @@ sealed class FigureConverter : IConverter
             }
         )
             Fight(output, battle + ending, wardrobe.Motions.Where(m => !m.IsForScenes), m =>
-                InRow(m, Figure.Draw(wardrobe, changed, wear, m, wide.Width, wide.Height))
+                Figure.Draw(wardrobe, changed, wear, m, wide.Width, wide.Height)
             );
     }
-
-    /// <summary>Whoever lies down in a fight moves a little aside, or he would lie on the cap of the next.</summary>
-    static Picture InRow(Motion motion, Picture figure) => motion.Pose.Lying ? figure.Part(aside, 0, figure.Width, figure.Height) : figure;
 
     static void WriteFace(Output output, Wardrobe wardrobe, int member, Source[] faces)
     {

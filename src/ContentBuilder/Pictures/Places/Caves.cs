@@ -17,7 +17,7 @@ sealed class Caves(string look, Picture stones, Picture slabs, string floorTones
 
     const string Tones = "kK1234x";
     static readonly Picture stoneSlabs = Grounds.Slabs.Recolour("234x", "K121"),
-        hallSlabs = Grounds.Slabs.Recolour("234x", "1xx2");
+        hallSlabs = Picture.Paint(64, 64, Flags);
 
     public string Look => look;
 
@@ -44,7 +44,7 @@ sealed class Caves(string look, Picture stones, Picture slabs, string floorTones
             "drowned",
             Picture.Paint(32, 32, Masonry),
             hallSlabs,
-            Tones,
+            "kK10232",
             Tones[..^1],
             "onmml",
             "crack",
@@ -168,24 +168,38 @@ sealed class Caves(string look, Picture stones, Picture slabs, string floorTones
     static Picture Hatched(int m, int variant) =>
         Picture.Paint(16, 16, (x, y) => (x + y) % 4 == 0 && Rim.Depth(m, x, y, variant) > (x + y) / 4 * 5 % 4 - 1 ? 'Q' : Palette.Clear);
 
-    /// <summary>Wide blocks, green where the water stands at night.</summary>
+    /// <summary>Wide pale blocks on a dark plinth, green where the water stands at night.</summary>
     static char Masonry(int x, int y)
     {
         int row = y / 8,
             u = (x + row * 6) % 16,
             v = y % 8;
-        bool wet = y > 19 + (x * 5 % 7 + x / 5 % 3) / 2;
+        bool wet = y > 22 + (x * 5 % 7 + x / 5 % 3) / 2;
         if (v == 7 || u == 15)
-            return wet ? 'f' : 'K';
+            return wet ? 'f' : '2';
         if (v == 0 || u == 0)
-            return wet ? 'h' : '3';
+            return wet ? 'h' : '4';
         return wet
             ? (x + y) % 5 == 0
                 ? 'h'
                 : 'g'
             : (row * 3 + (x + row * 6) / 16) % 4 == 0
                 ? 'x'
-                : '2';
+                : '3';
+    }
+
+    /// <summary>Large worn flags, calm and darker than any wall: what lies and walks on them is to be seen.</summary>
+    static char Flags(int x, int y)
+    {
+        int row = y / 16,
+            u = (x + row * 20) % 32,
+            v = y % 16;
+        if (v == 15 || u == 31)
+            return '1';
+        bool isCorner = (u is 0 or 30) && (v is 0 or 14);
+        return isCorner ? '1'
+            : v == 0 && u is > 3 and < 17 ? '2'
+            : '0';
     }
 
     /// <summary>Sheets on sheets, seen from their edges, with a ribbon here and there.</summary>

@@ -1,6 +1,6 @@
 namespace ContentBuilder.Pictures.Places;
 
-/// <summary>What people have made of the land, as one sees it from far: pastures behind walls, orchards, hedges between them. One walks over all of it.</summary>
+/// <summary>What people have made of the land, as one sees it from far: pastures and orchards behind walls and hedges. One walks over all of it.</summary>
 static class Farmland
 {
     static readonly Picture sheep = Picture.Text(".4555.\nk45554\nk44443\n.k..k."),
@@ -13,15 +13,15 @@ static class Farmland
         Pasture(64, 48, 1, isHedge: false),
         Pasture(80, 48, 2, isHedge: true),
         Orchard(64, 48, 0, fruit),
-        Hedge(96, 32, 1),
+        Pasture(96, 48, 4, isHedge: true, fruit),
         Acres.Paint(64, 48, 6),
         Pasture(48, 48, 3, isHedge: false),
         Orchard(48, 48, 1, blossom),
-        Hedge(80, 32, 2),
-        Wall(96, 32, 3),
+        Orchard(80, 48, 2, blossom),
+        Acres.Paint(80, 48, 5),
         Acres.Paint(48, 32, 8),
         Hay(64, 32),
-        Wall(64, 48, 1),
+        Pasture(64, 48, 7, isHedge: false, stack),
     ];
 
     static double Bend(double t, int seed) => Math.Sin(t * .11 + seed * 2.3) * 2.4 + Math.Sin(t * .29 + seed) * 1.1;
@@ -43,7 +43,8 @@ static class Farmland
         : 'g';
 
     /// <summary>A closed field of longer grass; its fence is open at one place.</summary>
-    static Picture Pasture(int width, int height, int seed, bool isHedge)
+    /// <param name="within">What stands in it; usually sheep.</param>
+    static Picture Pasture(int width, int height, int seed, bool isHedge, Picture? within = null)
     {
         int thick = isHedge ? 5 : 4;
         double Inside(double x, double y)
@@ -65,7 +66,7 @@ static class Farmland
                 : '-';
         });
         for (int i = 0; i < width / 16 + 1; i++)
-            p.Draw(sheep, 10 + Grounds.Hash(i, seed, 84) % (width - 26), 12 + i * 37 % (height - 26));
+            p.Draw(within ?? sheep, 10 + Grounds.Hash(i, seed, 84) % (width - 26), 12 + i * 37 % (height - 26));
         return p;
     }
 
@@ -78,26 +79,6 @@ static class Farmland
                 p.Draw(tree, 2 + i * 11 + row % 2 * 4, 2 + row * 11 + Grounds.Hash(i, row, 86) % 2);
         return p;
     }
-
-    /// <summary>A hedge that wanders, with a gap and a few trees left to grow.</summary>
-    static Picture Hedge(int width, int height, int seed)
-    {
-        var p = Along(width, height, seed, 6, Leaves);
-        for (int x = 14 + seed * 3; x < width - 10; x += 27)
-            p.Draw(fruit.Recolour("C", "i"), x, (int)(height * .55 + Bend(x, seed) * 1.6) - 8);
-        return p;
-    }
-
-    static Picture Wall(int width, int height, int seed) => Along(width, height, seed, 4, Stone);
-
-    static Picture Along(int width, int height, int seed, int thick, Func<int, int, double, char> look) =>
-        Picture.Paint(width, height, (x, y) =>
-        {
-            double foot = height * .55 + Bend(x, seed) * 1.6 + (x - width / 2.0) * (seed % 2 == 0 ? .1 : -.12),
-                up = foot - y;
-            bool isGap = x < 3 || x > width - 4 || x > width / 2 && x < width / 2 + 8;
-            return isGap || up < -2 || up > thick ? Palette.Clear : look(x, y, -Math.Floor(up));
-        });
 
     static Picture Hay(int width, int height)
     {

@@ -20,6 +20,9 @@ static class Furnishing
         ["gold_flowers"] = n => Joined.Flowers("JI", n),
     };
 
+    // What encloses something goes on to the wall of a house and beyond the border of the map.
+    static readonly HashSet<string> enclosing = ["fence", "hedge", "low_wall"];
+
     /// <summary>
     /// "left=1": the picture begins a cell further left than its letter; "flat": it lies on the ground, and figures walk over it; "loose": not quite in its cell.
     /// Drawings "hearth_2", "hearth_3" beside "hearth" make it move.
@@ -28,6 +31,13 @@ static class Furnishing
     {
         var stamps = new Dictionary<string, Board.Stamp>();
         var places = surface.Things.ToLookup(t => (t.X, t.Y), t => t.Entry.Name);
+        var houses = surface
+            .Things.Where(t => things.DoorOf(t.Entry.Name) != null)
+            .SelectMany(t =>
+                Enumerable.Range(0, t.Entry.Width * t.Entry.Height).Select(i => (t.X + i % t.Entry.Width, t.Y - i / t.Entry.Width))
+            )
+            .ToHashSet();
+        bool EndsAt(int x, int y) => x < 0 || y < 0 || x >= surface.Width || y >= surface.Height || houses.Contains((x, y));
         int Size(string name) => things.Find(name) is { } picture ? picture.Width * picture.Height : 0;
         bool IsWide(Surface.Thing thing) => thing.Entry.Words.ContainsKey("flat") && Size(thing.Entry.Name) > wide;
         foreach (var (entry, x, y) in surface.Things.OrderByDescending(IsWide)) // what lies on a wide pattern is laid later
@@ -37,7 +47,8 @@ static class Furnishing
             int left = int.Parse(entry.Words.GetValueOrDefault("left") ?? "0");
             if (joined.TryGetValue(name, out var join))
             {
-                int Beside(int dx, int dy, int bit) => places[(x + dx, y + dy)].Contains(entry.Name) ? bit : 0;
+                int Beside(int dx, int dy, int bit) =>
+                    places[(x + dx, y + dy)].Contains(entry.Name) || enclosing.Contains(name) && EndsAt(x + dx, y + dy) ? bit : 0;
                 int sides = Beside(0, -1, 1) | Beside(1, 0, 2) | Beside(0, 1, 4) | Beside(-1, 0, 8);
                 if (!stamps.TryGetValue(key = $"{name} {sides}", out var part))
                     stamps[key] = part = new(Grounded(join(sides)));

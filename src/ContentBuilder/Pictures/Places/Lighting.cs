@@ -10,6 +10,7 @@ sealed class Lighting : IPaintedMap
 {
     const int Size = 16,
         Steps = 30,
+        storey = 30,
         window = 26, // how far a lit one shines
         highest = 48, // above the ground, for its light to reach that
         far = 2; // so many rows below the sky, lights on the other shore are mirrored in their own colours
@@ -31,19 +32,30 @@ sealed class Lighting : IPaintedMap
             var picture = things.Find(entry.Words.GetValueOrDefault("picture") ?? entry.Name);
             int middle = x * Size + Size * entry.Width / 2,
                 top = (y + 1) * Size - (picture?.Height ?? Size);
-            if (entry.Words.TryGetValue("light", out string? far))
+            if (entry.Words.TryGetValue("light", out string? far) && entry.Words.ContainsKey("hangs"))
+                Shine(middle, (y + 1) * Size - 4, int.Parse(far)); // straight below, where its shadow lies
+            else if (far != null)
                 Shine(middle, top + 16, int.Parse(far), y, picture?.Height ?? Size);
             else if (!isInside && picture != null)
+            {
+                int left = (x - int.Parse(entry.Words.GetValueOrDefault("left") ?? "0")) * Size;
                 foreach (var (paneX, paneY) in Panes(picture))
-                    ShineFrom(
-                        (x - int.Parse(entry.Words.GetValueOrDefault("left") ?? "0")) * Size,
-                        top + picture.Height,
-                        picture.Width,
-                        paneX,
-                        top + paneY,
-                        y
-                    );
+                {
+                    ShineFrom(left, top + picture.Height, picture.Width, paneX, top + paneY, y);
+                    LightStorey(picture, left, top, paneY);
+                }
+            }
         }
+    }
+
+    /// <summary>Behind a lit window people are at home: its whole storey catches some of that, from corner to corner.</summary>
+    void LightStorey(Picture house, int left, int top, int pane)
+    {
+        int eave = Enumerable.Range(0, house.Height).LastOrDefault(y => house[0, y] != Palette.Clear); // it is wider than the walls below
+        for (int y = Math.Max(eave + 1, pane - storey / 2); y < Math.Min(house.Height, pane + storey / 2); y++)
+        for (int x = Math.Max(0, -left); x < Math.Min(house.Width, light.GetLength(0) - left); x++)
+            if (Palette.Alpha(house[x, y]) == 255 && top + y >= 0)
+                light[left + x, top + y] = Math.Max(light[left + x, top + y], .5);
     }
 
     /// <summary>The middle of each lit window of a house; its bars are thinner than the wall between two.</summary>

@@ -19,7 +19,7 @@ sealed class Things
         made["oak"] = () => Plants.Tree("fghij", 0);
         made["beech"] = () => Plants.Tree("fghij", 1);
         made["maple"] = () => Plants.Tree("ABCDE", 1);
-        made["market_ring"] = () => Grounds.Round(160, 144);
+        made["market_ring"] = () => Grounds.Round(144, 144);
         for (int i = 0; i < Fountain.Frames; i++)
         {
             int frame = i;

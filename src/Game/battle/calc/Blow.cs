@@ -35,6 +35,7 @@ public sealed class Blow
     /// <summary>By what it is reckoned: the ability's own key, else that of the thing, else that of the weapon. Nothing is known of some.</summary>
     public CalcData Key { get; } = new("", 0, 0, 0);
     public bool HasKey { get; } = true;
+    public KeyTraits Traits => new(Key.Prog);
 
     /// <summary>The weapon has given the key, and this is all it says; otherwise it says nothing.</summary>
     public bool IsKeyOfWeapon { get; }
@@ -100,7 +101,7 @@ public sealed class Blow
         var rules = BattleProviderManager.GetSerialBattleUtility();
         (IsNeedingWeapon, IsMagicWeapon) = (rules.IsWeaponDependentAbility(ability), rules.IsMagicAttackWeapon(WeaponKey));
         IsPhysical = !IsMagicWeapon && (AiType == ForAiType.Physical || IsNeedingWeapon);
-        (IsThrown, IsCoins) = (ability?.ProcessProg == "THROWING", ability?.ProcessProg == "COIN_ATTACK");
+        (IsThrown, IsCoins) = (ability.Traits.IsThrow, ability.Traits.IsCoins);
     }
 
     public bool IsInBattle => Fight.isBattle;

@@ -120,9 +120,6 @@ public static partial class ClacExecuteQelt
     /// <summary>What a few keys do to others than the target, whatever came of it.</summary>
     static readonly Rule[] consequences = [FromHimself, Drunk, Speed, FriendlyBreath, Silph, RaisedByElements];
 
-    /// <summary>What these do may be more than battles show.</summary>
-    static readonly string[] damageOverflowProgs = ["SET_HP", "HEAL_ALL", "DEATH_CLOW", "TAIL_SCREW", "FUSION", "HUG", "MAGIC_HAMMER"];
-
     /// <summary>What the key of the ability, item or weapon says: all damage and healing.</summary>
     public static ICalcResult Reckon(
         CharacterParameterBase user,
@@ -142,7 +139,7 @@ public static partial class ClacExecuteQelt
         };
         var sum = MainExecution(blow);
         var result = new CalcResult();
-        result.SetStatus(sum.Damage, sum.HitType, 0, sum.Conditions, damageOverflowProgs.Contains(blow.Key.Prog));
+        result.SetStatus(sum.Damage, sum.HitType, 0, sum.Conditions, blow.Traits.MayOverflow);
         result.SetSubStatus(sum.SubValue, sum.SubHitType);
         result.SetMissType(sum.MissType);
         result.SetSpCalcType((int)sum.SpCalcTypeValue);
@@ -192,21 +189,19 @@ public static partial class ClacExecuteQelt
     /// <summary>What the target loses, or gains.</summary>
     static void Amount(Blow blow, Sum sum)
     {
-        string key = blow.Key.Prog;
         if (sum.IsConfirmed)
         {
-            if (key == "MARGIN_DAMAGE" && sum.Damage == 0)
+            if (blow.Traits.ShowsZero && sum.Damage == 0)
                 sum.HitType = HitType.Zero;
             return;
         }
         sum.Damage = Math.Max(0, sum.Attack - sum.Defense) * sum.Multiply;
-        bool isNothing =
-            key == "DESION"
-                ? blow.Target.IsAnzen()
-                : sum.Damage == 0
-                    && (sum.Attack, sum.Defense) != (0, 0)
-                    && !sum.IsAbsorbed
-                    && blow.SystemType is AbilitySystemType.Recovery or AbilitySystemType.Attack;
+        bool isNothing = blow.Traits.KillsAllButSafe
+            ? blow.Target.IsAnzen()
+            : sum.Damage == 0
+                && (sum.Attack, sum.Defense) != (0, 0)
+                && !sum.IsAbsorbed
+                && blow.SystemType is AbilitySystemType.Recovery or AbilitySystemType.Attack;
         if (isNothing)
             sum.HitType = HitType.Zero;
         if (unseen.Contains(blow.AbilityId))

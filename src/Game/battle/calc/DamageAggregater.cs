@@ -1,3 +1,4 @@
+using Vorn.Battle.Calc;
 using Vorn.Data;
 using Vorn.Data.Master;
 using Vorn.Systems;
@@ -77,8 +78,8 @@ public sealed partial class DamageAggregater
         && ability switch
         {
             null => false,
-            { ProcessProg: "DEATH" } or { Id: Rows.Ability.every_fifth } => true,
-            { ProcessProg: "SET_STATUS_A", Id: Rows.Ability.raises_undead } => target is PlayerCharacterParameter,
+            { Traits.Kills: true } or { Id: Rows.Ability.every_fifth } => true,
+            { Traits.GivesCondition: true, Id: Rows.Ability.raises_undead } => target is PlayerCharacterParameter,
             _ => false,
         };
 }

@@ -239,7 +239,7 @@ public sealed class UniqueFunction : FunctionBase
         else
             calcResult = controller.GetFixedStatus(BattleProviderManager.GetSerialBattleUtility().GetSubHitType(target, ability, item));
 
-        if (ability?.ProcessProg == "COAX" && !target.ConfirmedRaceList().Contains(beastSpecies))
+        if (ability.Traits.Coaxes && !target.ConfirmedRaceList().Contains(beastSpecies))
             calcResult = controller.GetFixedStatus(HitType.Miss);
         if (calcResult.GetSubHitType() is not (HitType.MpAbs or HitType.HpAbs))
             return;

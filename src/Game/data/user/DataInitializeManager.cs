@@ -30,14 +30,17 @@ public sealed class DataInitializeManager
     /// </summary>
     public static string? Beginning { get; set; }
 
-    /// <summary>For <see cref="Beginning"/>: the flags of the story with which Odile, Bram, Tamsin and Corvin have joined.</summary>
-    static readonly (int Flag, int Status)[] joining = [(33, 3), (34, 2), (35, 4), (80, 5)];
+    /// <summary>For <see cref="Beginning"/>: who has come to the party by the time of these flags.</summary>
+    static readonly (int Flag, int Status)[] joining =
+    [
+        (Rows.Flags.board_read, Rows.CharacterStatus.odile),
+        (Rows.Flags.lamps_lit, Rows.CharacterStatus.bram),
+        (Rows.Flags.tamsin_joined, Rows.CharacterStatus.tamsin),
+        (Rows.Flags.corvin_joined, Rows.CharacterStatus.corvin),
+    ];
 
     /// <summary>The flags of those who stay with the lamp: never all of them.</summary>
-    static readonly int[] staying = [81, 82, 83, 84];
-
-    /// <summary>For <see cref="Beginning"/>: the flag with which all trades are open.</summary>
-    const int coatsLent = 91;
+    static readonly int[] staying = [Rows.Flags.stays_bram, Rows.Flags.stays_odile, Rows.Flags.stays_tamsin, Rows.Flags.stays_corvin];
 
     static UserDataManager Data => UserDataManager.Instance;
 
@@ -56,7 +59,7 @@ public sealed class DataInitializeManager
         CreateItems();
         Data.ReleasedJobs.Clear();
         Data.ReleasedJobs.AddRange(Numbered(GameConstants.INT_JOB, 6).Select(s => SavedText.Known<Job>(s.Value1, s.KeyName)).OfType<Job>());
-        if (Beginning is not null && StoryFlag.IsSet(coatsLent))
+        if (Beginning is not null && StoryFlag.IsSet(Rows.Flags.guild_kept)) // all trades are open
             Data.ReleasedJobs.AddRange(MasterManager.GetList<Job>().Except(Data.ReleasedJobs));
         CreatePlayerCharacters(
             Beginning?.Split(':') is [_, _, _, var party, ..]

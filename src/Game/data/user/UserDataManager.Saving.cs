@@ -215,6 +215,9 @@ partial class UserDataManager
         CheatSettingsData = read.CheatSettingsData;
         SaveMapManager.Instance.SetEncountEnable(CheatSettingsData.IsEnableEncount);
         new OwnedCharacterClient().UpdateChracterName();
+        if (ReleasedJobs.Exists(static j => j.Id == Rows.Job.understudy)) // all coats are lent together; older games have lost some in a lesson
+            foreach (var job in MasterManager.GetList<Job>())
+                new UserDataClient().AddReleaseJob(job.Id);
     }
 
     static void Move<T>(List<T> from, List<T> to)

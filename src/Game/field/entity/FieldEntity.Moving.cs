@@ -85,6 +85,13 @@ partial class FieldEntity
     /// <summary>How far a step gets.</summary>
     public virtual Vector3 UpdateRaycast(Vector3 basePos, Vector3 destPos) => destPos;
 
+    /// <summary>To the next cell in a direction.</summary>
+    public void StepTowards(Vector2 way)
+    {
+        var here = Node.Place;
+        MoveTo(new(MathF.Round(here.X + way.X * MapConstants.DotPerCell), MathF.Round(here.Y + way.Y * MapConstants.DotPerCell), here.Z));
+    }
+
     /// <summary>Starts a step, unless one is under way. Whether it did tells <see cref="IsMovingDestPosition"/>; one that is stopped only turns it.</summary>
     public void MoveTo(
         Vector3 destPos,

@@ -105,44 +105,6 @@ partial class FieldMap
             pad.SetPadAccessor(player);
     }
 
-    /// <summary>One frame: who steers the player's figure hears the keys, everybody walks on, and is drawn where he is by then.</summary>
-    void UpdatePlayerStatePlay()
-    {
-        var field = fieldController!;
-        inputDevice.SetActive(!eventProcedure!.IsRunningAction);
-        inputDevice.ObserveInput();
-        TimerInstanceManager.Instance.UpdateTimer(State.Player);
-        MoveEntities(field);
-        if (Game!.CurrentState() == State.Player)
-            field.UpdateObserver();
-        field.UpdateController();
-        helpTimerObserver?.Obserse();
-        bool isOperable = IsGameUiOperable();
-        if (isOperable)
-            ReadCommands();
-        if (!isOperable)
-            return;
-        if (InputListener.WantsToLeave)
-            QuitQuestion.Instance?.Open(null);
-        if (QuitQuestion.Instance is { IsOpen: true })
-            playerStateMachine.Change(PlayerState.GameEndPopup);
-    }
-
-    /// <summary>While nobody steers.</summary>
-    static void FieldStep(FieldController field)
-    {
-        MoveEntities(field);
-        field.UpdateController();
-    }
-
-    /// <summary>Each begins its next step, or goes on with the present one (<see cref="Entity.Field.FieldEntity.UpdateEntity"/>).</summary>
-    static void MoveEntities(FieldController field)
-    {
-        field.UpdateNonPlayerController();
-        EntityManager.Instance.UpdateEntities();
-        field.LateUpdateNonPlayerController();
-    }
-
     void UpdatePlayerStateGameEndPopup()
     {
         if (QuitQuestion.Instance is not { IsOpen: true })

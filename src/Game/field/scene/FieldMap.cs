@@ -144,7 +144,7 @@ public sealed partial class FieldMap : MainGamePart
         {
             case State.FieldReady:
                 EntityManager.Instance.UpdateEntities();
-                field.UpdateController();
+                Show(field);
                 break;
             case State.Player:
                 if (Game is { SubScenesReady: true })

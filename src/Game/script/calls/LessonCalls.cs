@@ -18,9 +18,9 @@ static class LessonCalls
         tradesOpen = 16,
         kPlace = 1,
         kWalker = 2,
-        kWereTradesOpen = 3;
+        kLent = 3; // for the lessons only: what the party has by then stays
 
-    /// <summary>Free during the lessons, whatever the party has found by then.</summary>
+    /// <summary>Free during the lessons, whether the party has them by then or not.</summary>
     static readonly int[] trades =
     [
         Rows.Job.seawaller,
@@ -96,11 +96,15 @@ static class LessonCalls
         Health.RecoveryHp(id, 0);
         Health.RecoveryMp(id, 0, false);
 
-        int wereOpen = Store.Get(DataStorage.Category.kScenarioFlag1, tradesOpen);
-        Store.Set(DataStorage.Category.kScenarioVariable, kWereTradesOpen, wereOpen);
-        if (wereOpen == 0)
-            foreach (int trade in trades)
-                released.AddReleaseJob(trade);
+        int lent = Store.Get(DataStorage.Category.kScenarioFlag1, tradesOpen);
+        for (int i = 0; i < trades.Length; i++)
+        {
+            if (UserDataManager.Instance.ReleasedJobs.Exists(j => j.Id == trades[i]))
+                continue;
+            lent |= 2 << i;
+            released.AddReleaseJob(trades[i]);
+        }
+        Store.Set(DataStorage.Category.kScenarioVariable, kLent, lent);
         Store.Set(DataStorage.Category.kScenarioFlag1, tradesOpen, 1);
 
         Store.Set(DataStorage.Category.kScenarioVariable, kWalker, Walking.PlayableCharacterCorpsId);
@@ -141,10 +145,10 @@ static class LessonCalls
         characters.UpdateNameTag(hero);
         Walking.PlayableCharacterCorpsId = Store.Get(DataStorage.Category.kScenarioVariable, kWalker);
         Integrator.Instance!.mapAccessor?.ChangeAssetPartyCharacter(true);
-        if (Store.Get(DataStorage.Category.kScenarioVariable, kWereTradesOpen) != 0)
-            return;
-        Store.Set(DataStorage.Category.kScenarioFlag1, tradesOpen, 0);
-        foreach (int trade in trades)
-            released.RemoveReleaseJob(trade);
+        int lent = Store.Get(DataStorage.Category.kScenarioVariable, kLent);
+        Store.Set(DataStorage.Category.kScenarioFlag1, tradesOpen, lent & 1);
+        for (int i = 0; i < trades.Length; i++)
+            if ((lent & (2 << i)) != 0)
+                released.RemoveReleaseJob(trades[i]);
     }
 }

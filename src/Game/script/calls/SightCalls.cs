@@ -1,23 +1,19 @@
-using System.FunctionCurves;
 using Engine;
 using Vorn.Camera;
 using Vorn.Entity.Field;
 using Vorn.Management;
 using Vorn.Map;
 using static Vorn.Interpreter.Result;
-using Ocean = Vorn.Map.Custom.WorldmapFarBgOcean.OceanEffectID;
 using State = Vorn.Scene.SubSceneManagerMainGame.State;
 
 namespace Vorn.Interpreter.Instructions;
 
 /// <summary>System calls that change how single moments of the story look and sound: memories, whirlpools, the last minute of a countdown.</summary>
-static class SightCalls
+static partial class SightCalls
 {
-    const string kWorldmapFarBgShaderName = "WorldmapFarBgWarterSurfaceShader",
-        kGimmickTimerKeyName = "BgmTempoUp";
+    const string kGimmickTimerKeyName = "BgmTempoUp";
     const int kSepiaPresetId = 1,
         kSickyPresetId = 3,
-        serpentBody = 32,
         kMaskSacredTree = 2,
         kNotMaskSacredTree = 3,
         sacredTreeShadow = 1,
@@ -34,88 +30,6 @@ static class SightCalls
         off = new(1, 1, 1, 0);
     static readonly int[] kBrightEntities = [55, 56, 60],
         kDragonEntities = [26, 27, 28];
-
-    static readonly Dictionary<string, float> darkOcean = new()
-    {
-        ["_OceanScrollSpeed"] = .08f,
-        ["_OceanAlphaIntensity"] = 1.1f,
-        ["_OceanDisplacementSpeed"] = .04f,
-        ["_OceanDisplacementScaleFactor"] = 256,
-        ["_OceanHorizontalDisplacementScale"] = 11,
-        ["_OceanVerticalDisplacementScale"] = 11,
-        ["_WaveDirection"] = 6.1f,
-        ["_WaveLength"] = .05f,
-        ["_WaveSpeed"] = .007f,
-        ["_OceanRiverBlendRatio"] = 0,
-    };
-
-    // Centre, radius, turn, strength and alpha over the seconds.
-    static readonly Dictionary<string, KeyFrame[]> s_sea_serpent_vortex_fcurves1 =
-            new()
-            {
-                ["X"] = [new(0, 964)],
-                ["Y"] = [new(0, 356)],
-                ["R"] = [new(0, 0), new(1, 0), new(3, 150), new(3.4, 160), new(3.7, 165), new(4, 170)],
-                ["T"] = [new(0, 314), new(3, 514)],
-            },
-        s_sea_serpent_vortex_fcurves2 =
-            new()
-            {
-                ["X"] = [new(0, 964)],
-                ["Y"] = [new(0, 356)],
-                ["R"] = [new(0, 170)],
-                ["T"] = [new(0, 514)],
-            },
-        s_sea_serpent_vortex_fcurves3 =
-            new()
-            {
-                ["X"] = [new(0, 964)],
-                ["Y"] = [new(0, 356)],
-                ["T"] = [new(0, 514)],
-                ["R"] =
-                [
-                    new(0, 170),
-                    new(6.1, 170),
-                    new(7.13, 120),
-                    new(8.13, 120),
-                    new(8.63, 170),
-                    new(10, 170),
-                    new(10.5, 165),
-                    new(11, 160),
-                    new(12, 130),
-                    new(13.5, 0),
-                ],
-            },
-        s_ship_sinks_vortex_fcurves =
-            new()
-            {
-                ["X"] = [new(0, 3304)],
-                ["Y"] = [new(0, 844)],
-                ["T"] = [new(0, 314), new(3, 544), new(12, 914)],
-                ["I"] = [new(0, 2.05)],
-                ["R"] =
-                [
-                    new(0, 0),
-                    new(1, 0),
-                    new(5, 117),
-                    new(5.9, 90),
-                    new(6.8, 117),
-                    new(7.7, 90),
-                    new(8.6, 117),
-                    new(9.5, 90),
-                    new(10.4, 117),
-                    new(10.7, 107),
-                    new(14, 0),
-                ],
-            },
-        s_sea_raging_fcurves =
-            new()
-            {
-                ["X"] = [new(0, 3360)],
-                ["Y"] = [new(0, 832)],
-                ["R"] = [new(0, 16)],
-                ["A"] = [new(0, 0), new(.1, .6), new(.5, .8), new(1, 1)],
-            };
 
     public static readonly InstructionTable<MainCore> Table = new()
     {
@@ -137,15 +51,11 @@ static class SightCalls
         ["特殊セピア解除"] = Do(() => SetExtraSepia(off, off)),
         ["特殊セピア(黒カラーフェードにかけない)"] = ChangeSepiaNonCoverdBlack,
 
-        ["PlayVortexSeaSerpent1"] = Do(() => Stir(Ocean.kVortex, s_sea_serpent_vortex_fcurves1)),
-        ["PlayVortexSeaSerpent2"] = Do(() => Stir(Ocean.kVortex, s_sea_serpent_vortex_fcurves2)),
+        ["PlayVortexSeaSerpent1"] = Do(SerpentStirs),
+        ["PlayVortexSeaSerpent2"] = Do(SerpentCircles),
         ["PlayVortexSeaSerpent3"] = Do(PlayVortexSeaSerpent3),
-        ["渦：船が沈む"] = Do(() => Stir(Ocean.kVortex, s_ship_sinks_vortex_fcurves)),
-        ["荒れた海：船が沈む"] = Do(() =>
-        {
-            Field.Map.SetFarBgCustomShaderParams(kWorldmapFarBgShaderName, darkOcean);
-            Stir(Ocean.kRage, s_sea_raging_fcurves);
-        }),
+        ["渦：船が沈む"] = Do(ShipSinks),
+        ["荒れた海：船が沈む"] = Do(SeaRages),
         ["海設定：地形変化前"] = Do(() => SetWater(0)),
         ["海設定：地形変化後"] = Do(() => SetWater(1)),
 
@@ -297,32 +207,6 @@ static class SightCalls
         float ratio = (float)Math.Clamp((Clock.Time - c.r[0]) / kScreenEffectDuration, 0, 1);
         SetSepia(1, ratio);
         return ratio == 1 ? Next : Blank;
-    }
-
-    // ---- the sea of the world
-
-    static void Stir(Ocean effect, Dictionary<string, KeyFrame[]> curves) =>
-        Field.Map.StartShaderEffect(kWorldmapFarBgShaderName, effect, curves);
-
-    static void SetWater(int channel) =>
-        Field.Map.SetFarBgCustomShaderParams(
-            kWorldmapFarBgShaderName,
-            new Dictionary<string, float> { ["_WaterControllerChannel"] = channel }
-        );
-
-    static void PlayVortexSeaSerpent3()
-    {
-        Stir(Ocean.kVortex, s_sea_serpent_vortex_fcurves3);
-        foreach (var (at, isThere) in (ReadOnlySpan<(double, bool)>)[(6.8, false), (8.3, true), (12.1, false)])
-            Integrator.Instance!.AddInstantTimer(at, () => SetActiveSeaSerpentBody(isThere));
-    }
-
-    static void SetActiveSeaSerpentBody(bool isActive)
-    {
-        if (Integrator.Instance?.entityAccessor?.GetFieldEntity(serpentBody) is FieldSpriteEntity body)
-            body.SpriteRenderer?.Node.Active = isActive;
-        else
-            Log.Error($"entity is not exist or not sprite render entity. entty_id = {serpentBody}");
     }
 
     // ---- who stands before the scenery at the end

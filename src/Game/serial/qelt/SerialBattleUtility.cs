@@ -45,18 +45,6 @@ public sealed partial class SerialBattleUtility : SerialBattleUtilityBase, IQelt
         Rows.Condition.becalmed,
         Rows.Condition.leaking,
     ];
-    static readonly string[] magicWeaponKeys =
-    [
-        "HARP",
-        "ROD",
-        "ELEMENT_DAMAGE",
-        "AQ_BREATH",
-        "GRAVITON",
-        "COQUETTISH_GLANCE",
-        "NO_ACT",
-        "DRAIN",
-        "HEALING_STAFF",
-    ];
     static readonly int[] withWeapon =
     [
         Rows.Ability.bump_into,
@@ -218,8 +206,7 @@ public sealed partial class SerialBattleUtility : SerialBattleUtilityBase, IQelt
     }
 
     // How they are reckoned.
-    public override bool IsMagicAttackWeapon(BattleExtraDesc.WeaponProgList? weapon) =>
-        weapon != null && magicWeaponKeys.Contains(weapon.weapon_prog);
+    public override bool IsMagicAttackWeapon(BattleExtraDesc.WeaponProgList? weapon) => new KeyTraits(weapon?.weapon_prog).StrikesLikeSpell;
 
     public override bool IsWeaponDependentAbility(Ability? ability) =>
         ability != null && ((AbilityType)ability.TypeId is AbilityType.Fight or AbilityType.MagicFight || withWeapon.Contains(ability.Id));
@@ -238,7 +225,7 @@ public sealed partial class SerialBattleUtility : SerialBattleUtilityBase, IQelt
 
     public override HitType GetSubHitType(CharacterParameterBase? parameter, Ability? ability, OwnedItemData? item)
     {
-        if (ability?.ProcessProg == "WORM_HOLE")
+        if (ability.Traits.SwallowsAll)
             return HitType.Hit;
         return
             parameter is EnemyCharacterParameter
@@ -256,7 +243,11 @@ public sealed partial class SerialBattleUtility : SerialBattleUtilityBase, IQelt
         string uniqueKey
     )
     {
-        if (uniqueKey != "SILPH" || act.TargetUnitDatas.Length == 0 || !results.TryGetValue(act.TargetUnitDatas[0], out var first))
+        if (
+            !new KeyTraits(uniqueKey).HealsPartyByQuarter
+            || act.TargetUnitDatas.Length == 0
+            || !results.TryGetValue(act.TargetUnitDatas[0], out var first)
+        )
             return results;
         foreach (var unit in BattlePlugManager.Instance.GetPlayerUnits())
         {
@@ -282,7 +273,7 @@ public sealed partial class SerialBattleUtility : SerialBattleUtilityBase, IQelt
         return
             BattleUtility
                 .GetExcludeSubWeaponEquipData(owner)
-                ?.Values.Any(i => i.Weapon is { } w && CalcMaster.GetWeaponProg(w.Id)?.weapon_prog == "HEALING_STAFF") == true
+                ?.Values.Any(i => i.Weapon is { } w && new KeyTraits(CalcMaster.GetWeaponProg(w.Id)?.weapon_prog).HealsByBlow) == true
             ? ReactionDamageState.HealingStaff
             : ReactionDamageState.Non;
     }

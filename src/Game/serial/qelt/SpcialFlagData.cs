@@ -13,7 +13,7 @@ public sealed class SpcialFlagData : Template.Management.SpcialFlagData, IQeltPr
     const string ALARM_CONTENT_NAME = "FOR_ENCOUNTER_CONTENTS_DECISION_1";
 
     // Flags of the story.
-    const int coatsAreLent = 91,
+    const int coatsAreLent = Rows.Flags.guild_kept,
         mapIsTakenAway = 125,
         mapIsBack = 133;
 

@@ -74,7 +74,7 @@ public sealed class SaveDataCorrectData : Template.Management.SaveDataCorrectDat
 
     /// <summary>Older games kept under the first number that the party has been in Saltmouth; it belongs to finished games now.</summary>
     const int wasSaltmouth = 200,
-        beenSaltmouth = 209;
+        beenSaltmouth = Rows.Flags.been_saltmouth;
 
     public override void CorrectThornHaveStatus()
     {

@@ -212,9 +212,9 @@ public sealed partial class TitleWindowController : Component
         }
         if (NeedPause())
         {
-            keyReleased = isCalledBack = false;
+            keyReleased = isCalledBack = false; // the key that ends the pause does no more
             return;
-        } // the key that ends the pause does no more
+        }
         if (AsksToQuit())
             ChangeState(State.EndGamePopup);
         else if (keyReleased && Engine.Input.AnyHeld || isCalledBack && FadeManager.Instance!.IsStateFadeIn())

@@ -122,7 +122,7 @@ partial class CalcMaster
             .Select(a => (ResistanceAttributeType)resistances[a])
             .ToList();
         int damage = Sixteenths(c);
-        if (c.Prog == "BREATH2" && c.target.IsAnzen())
+        if (c.Blow.Traits.FailsOnSafe && c.target.IsAnzen())
             return new(Miss);
         return taken.Contains(ResistanceAttributeType.Absorption) ? new(Heal_DamageConfirmHit, damage)
             : taken.Contains(ResistanceAttributeType.Invalid) ? new(Miss)

@@ -4,7 +4,7 @@ using Vorn.Systems;
 namespace Vorn.Battle.Calc;
 
 /// <summary>
-/// How everything is reckoned that harms, heals or fails. Abilities, weapons and items name a key; the key names five formulas and the steps that follow them.
+/// How everything is reckoned that harms, heals or fails. Abilities, weapons and items name a key; the key names five formulas and the steps that follow them. What else it is tells <see cref="KeyTraits"/>.
 /// </summary>
 public static partial class CalcMaster
 {
@@ -122,7 +122,7 @@ public static partial class CalcMaster
         ["Attack2"] = c => c.Atk * 8 + c.Draw(c.Atk / 8),
         ["Attack3"] = c => c.Atk + c.B,
         ["Attack3_23"] = PaysForCritical,
-        ["Attack8"] = c => c.Prog == "GOBLIN_PUNCH" ? c.user.ConfirmedAttackNoUpperLimit() : c.Atk,
+        ["Attack8"] = c => c.Blow.Traits.KnowsNoLimit ? c.user.ConfirmedAttackNoUpperLimit() : c.Atk,
         ["Attack9"] = c => c.W + c.L * 2 + c.Draw(c.L / 4),
         ["Attack10"] = c => c.L + 10,
         ["Attack11"] = c => (c.user.ConfirmedMaxHp() - c.user.CurrentHP) / 2,
@@ -250,5 +250,5 @@ public static partial class CalcMaster
     public static BattleExtraDesc.ItemProgList? GetItemProg(int itemId) => BattleExtraDesc.Current.GetItemProg(itemId);
 
     /// <summary>The key brings back who has fallen.</summary>
-    public static bool IsUnableFightRecovery(string? key) => key is "CURE_DEAD" or "CURE_DEAD_MP" or "ZOMBIE";
+    public static bool IsUnableFightRecovery(string? key) => new KeyTraits(key).BringsBack;
 }

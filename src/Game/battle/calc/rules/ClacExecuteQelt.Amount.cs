@@ -17,7 +17,7 @@ partial class ClacExecuteQelt
 
     static void NoMoreMpThanThere(Blow blow, Sum sum)
     {
-        if (blow.Key.Prog == "ASPIL")
+        if (blow.Traits.DrinksMp)
             sum.Damage = Math.Min(sum.Damage, blow.Target.CurrentMP);
     }
 
@@ -36,7 +36,7 @@ partial class ClacExecuteQelt
 
     static void ZombieBreath(Blow blow, Sum sum)
     {
-        if (blow.Key.Prog == "ZOMBIE_BREATH" && sum.HitType == HitType.Hit)
+        if (blow.Traits.InfectsTheFallen && sum.HitType == HitType.Hit)
             sum.HitType = HitType.ZombieBreath;
     }
 
@@ -45,7 +45,7 @@ partial class ClacExecuteQelt
     {
         var field = blow.Fight.BattleFieldConditionController;
         if (
-            blow.Key.Prog == "MON_ATTACK"
+            blow.Traits.IsMonsterAct
             || !field.currentfieldConditionList.Contains(FieldConditionType.Golem)
             || field.battleFieldConditionFunction.GetValueOrDefault(FieldConditionType.Golem)?.targets.Contains(blow.Target) != true
         )
@@ -60,7 +60,7 @@ partial class ClacExecuteQelt
             sum.Conditions.Clear();
             sum.Damage = 0;
         }
-        else if (blow.Key.Prog == "GOLEM")
+        else if (blow.Traits.IsGuard)
             sum.Damage = 0;
     }
 
@@ -83,8 +83,8 @@ partial class ClacExecuteQelt
     /// <summary>Some abilities don't go with every weapon, or do more than strike.</summary>
     static void WeaponActs(Blow blow, Sum sum)
     {
-        string key = blow.WeaponKey.weapon_prog;
-        bool isTooMuch = key == "GRAVITON" || key == "AQ_BREATH" && blow.Weapon.Id == Rows.Weapon.net_harp;
+        var held = new KeyTraits(blow.WeaponKey.weapon_prog);
+        bool isTooMuch = held.TakesShare || held.IsBubbles && blow.Weapon.Id == Rows.Weapon.net_harp;
         switch (blow.AbilityId)
         {
             case Rows.Ability.stay_there or Rows.Ability.take_aim when isTooMuch:

@@ -85,7 +85,7 @@ partial class ClacExecuteQelt
 
     static void Shell(Blow blow, Sum sum)
     {
-        if (blow.IsPhysical || !blow.Harms || blow.Ability?.ProcessProg == "GOBLIN_PUNCH" || blow.AiType == unhalved)
+        if (blow.IsPhysical || !blow.Harms || blow.Ability.Traits.KnowsNoLimit || blow.AiType == unhalved)
             return;
         if (blow.TargetHas(ConditionType.Shell) || blow.TargetHas(ConditionType.ShellDying) && !IsShellLimited(blow))
             (sum.Accuracy, sum.Multiply) = (sum.Accuracy / 2, sum.Multiply / 2);
@@ -100,8 +100,8 @@ partial class ClacExecuteQelt
     {
         if (blow.IsPhysical || !blow.UserHas(ConditionType.ElementalPower))
             return;
-        bool isThing = blow.Item != null && (blow.Item.Item?.AttributeId > 0 || blow.Key.Prog == "ELEMENT_DAMAGE");
-        if (isThing || blow.Ability?.AttributeId > 0 || blow.WeaponKey.weapon_prog == "ELEMENT_DAMAGE")
+        bool isThing = blow.Item != null && (blow.Item.Item?.AttributeId > 0 || blow.Traits.IsElemental);
+        if (isThing || blow.Ability?.AttributeId > 0 || new KeyTraits(blow.WeaponKey.weapon_prog).IsElemental)
             (sum.Attack, sum.IsElementRaised) = (sum.Attack * 3 / 2, true);
     }
 
@@ -113,7 +113,7 @@ partial class ClacExecuteQelt
 
     static void MirrorTray(Blow blow, Sum sum)
     {
-        if (blow.IsPhysical || !blow.IsInBattle || !blow.Harms || blow.Ability?.ProcessProg == "LIBRARY")
+        if (blow.IsPhysical || !blow.IsInBattle || !blow.Harms || blow.Ability.Traits.OnlyLooks)
             return;
         if (blow.TargetWears(Rows.Content.mirror_tray) && !blow.IsTargetHelpless && blow.Draw(100) <= 32 && blow.User != blow.Target)
             (sum.SpCalcTypeValue, sum.IsDefend) = (SpCalcType.Miss, true);
@@ -121,14 +121,14 @@ partial class ClacExecuteQelt
 
     static void Defending(Blow blow, Sum sum)
     {
-        if (blow.IsPhysical && blow.Key.Prog != "MON_ATTACK" && blow.TargetHas(ConditionType.Defend))
+        if (blow.IsPhysical && !blow.Traits.IsMonsterAct && blow.TargetHas(ConditionType.Defend))
             sum.Multiply /= 2;
     }
 
     static void SilencedSongs(Blow blow, Sum sum)
     {
         if (
-            blow.WeaponKey.weapon_prog == "HARP"
+            new KeyTraits(blow.WeaponKey.weapon_prog).IsSong
             && blow.Fight.BattleFieldConditionController.currentfieldConditionList.Contains(FieldConditionType.Mute)
         )
             sum.SpCalcTypeValue = SpCalcType.Miss;
@@ -137,10 +137,9 @@ partial class ClacExecuteQelt
     /// <summary>Some can't be struck, and no frog can do what monsters do.</summary>
     static void Untouchables(Blow blow, Sum sum)
     {
-        bool isVain =
-            blow.Key.Prog == "MON_ATTACK"
-                ? blow.UserHas(ConditionType.Frog)
-                : blow.IsPhysical && blow.TargetHas(ConditionType.PhysicalInvalidation);
+        bool isVain = blow.Traits.IsMonsterAct
+            ? blow.UserHas(ConditionType.Frog)
+            : blow.IsPhysical && blow.TargetHas(ConditionType.PhysicalInvalidation);
         if (isVain)
             sum.SpCalcTypeValue = SpCalcType.ZeroDamage;
     }
@@ -148,7 +147,7 @@ partial class ClacExecuteQelt
     /// <summary>Who has fallen stands up again, but not as himself.</summary>
     static void Raising(Blow blow, Sum sum)
     {
-        if (blow.Ability?.ProcessProg != "ZOMBIE")
+        if (!blow.Ability.Traits.RaisesZombies)
             return;
         sum.MissType = CalcResult.MissType.NonView;
         if (

@@ -8,19 +8,17 @@ namespace Vorn.Battle.Calc;
 // What a few keys do to the user and to others.
 partial class ClacExecuteQelt
 {
-    static bool IsDrink(Blow blow) => blow.Key.Prog is "DRAIN" or "SUCKER" or "ASPIL";
-
     /// <summary>Nobody gains by drinking from himself.</summary>
     static void FromHimself(Blow blow, Sum sum)
     {
-        if (IsDrink(blow) && blow.IsToHimself)
+        if (blow.Traits.Drinks && blow.IsToHimself)
             sum.Damage = sum.SubValue = 0;
     }
 
     static void Drunk(Blow blow, Sum sum)
     {
-        bool isMp = blow.Key.Prog == "ASPIL";
-        if (!IsDrink(blow) || sum.HitType != (isMp ? HitType.MPHit : HitType.Hit))
+        bool isMp = blow.Traits.DrinksMp;
+        if (!blow.Traits.Drinks || sum.HitType != (isMp ? HitType.MPHit : HitType.Hit))
             return;
         (sum.SubHitType, sum.SubValue) = (isMp ? HitType.MpAbs : HitType.HpAbs, sum.Damage);
         if (!isMp && sum.Damage == 0)
@@ -29,14 +27,14 @@ partial class ClacExecuteQelt
 
     static void Speed(Blow blow, Sum sum)
     {
-        if (blow.Key.Prog == "SPEED" && !blow.IsTrial)
+        if (blow.Traits.ChangesSpeed && !blow.IsTrial)
             (blow.Fight.ATBSpeed, blow.Fight.isSpeed) = (0.5f, true);
     }
 
     /// <summary>Breath of an element that the target drinks does the breather good.</summary>
     static void FriendlyBreath(Blow blow, Sum sum)
     {
-        if (blow.Key.Prog is not ("BREATH1" or "BREATH2" or "BREATH3") || blow.IsTrial)
+        if (!blow.Traits.IsBreath || blow.IsTrial)
             return;
         var (user, resistances) = (blow.User, blow.Target.ConfirmedResistanceAttributeList());
         if (
@@ -50,7 +48,7 @@ partial class ClacExecuteQelt
     /// <summary>A quarter for everybody in the party.</summary>
     static void Silph(Blow blow, Sum sum)
     {
-        if (blow.Key.Prog != "SILPH" || sum.HitType != HitType.Hit || blow.IsTrial)
+        if (!blow.Traits.HealsPartyByQuarter || sum.HitType != HitType.Hit || blow.IsTrial)
             return;
         foreach (var unit in blow.Fight.GetPlayerUnits())
             if (unit.BattleUnitDataInfo.Parameter is { } member && !member.CurrentConditionList.Exists(c => c.RecoveryInvalid == 1))
@@ -59,7 +57,7 @@ partial class ClacExecuteQelt
 
     static void RaisedByElements(Blow blow, Sum sum)
     {
-        if (blow.Key.Prog != "ELEMENT" || sum.HitType != HitType.Recovery)
+        if (!blow.Traits.RaisesByElements || sum.HitType != HitType.Recovery)
             return;
         if (blow.TargetWears(Rows.Content.dead_letters))
             (sum.Damage, sum.HitType) = (0, HitType.Miss);

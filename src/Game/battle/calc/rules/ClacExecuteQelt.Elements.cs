@@ -9,16 +9,13 @@ namespace Vorn.Battle.Calc;
 // How the target takes the elements of the act, or of the spell that lies on the weapon.
 partial class ClacExecuteQelt
 {
-    /// <summary>These carry their elements in another way.</summary>
-    static readonly string[] withoutElements = ["BREATH1", "BREATH2", "BREATH3", "MAGIC_SWORD1", "MAGIC_SWORD2", "MAGIC_SWORD3"];
-
     /// <summary>Some things make one element stronger.</summary>
     static void ElementGear(Blow blow, Sum sum)
     {
         if (sum.IsElementRaised || blow.Member is not { } member)
             return;
         var elements = GroupMasterUtility.GetActiveAttributeList(blow.Ability?.AttributeGroupId ?? -1);
-        int ofThing = blow.Key.Prog == "ELEMENT_DAMAGE" && blow.Item?.Item is { } thing ? thing.AttributeId : 0;
+        int ofThing = blow.Traits.IsElemental && blow.Item?.Item is { } thing ? thing.AttributeId : 0;
         foreach (var worn in member.EquipmentData.Values)
             if (
                 Array.Find(BattleExtraDesc.Current.attribute_enhancement_weapon, e => e.content_id == worn.ContentId) is { } grows
@@ -30,7 +27,7 @@ partial class ClacExecuteQelt
             }
     }
 
-    static bool IsInfluenceMagicSwordAbility(Ability? ability) => ability?.ProcessProg != "STEAL";
+    static bool IsInfluenceMagicSwordAbility(Ability? ability) => !ability.Traits.LeavesBladeSpell;
 
     /// <summary>The condition that a spell on a weapon brings; as before when it brings none or the target resists.</summary>
     static SpCalcType CheckMagicSwordForAddCondition(int abilityId, SpCalcType before, CharacterParameterBase target)
@@ -77,21 +74,21 @@ partial class ClacExecuteQelt
         if (taken == ResistanceAttributeType.Weak && !blow.IsTrial)
             blow.StagedAct?.isDreaded = true;
         var adds = CheckMagicSwordForAddCondition(spell.Id, before, target);
-        switch (spell.ProcessProg)
+        switch (spell.Traits.BladeSpell)
         {
-            case "MAGIC_SWORD1":
+            case 1:
                 sum.SpCalcTypeValue = adds;
                 if (adds == SpCalcType.Poison || adds == before)
                     Cascade(sum, taken, 2);
                 break;
-            case "MAGIC_SWORD2":
+            case 2:
                 sum.SpCalcTypeValue = adds;
                 if (adds == before)
                     Cascade(sum, taken, 3);
                 if (adds == SpCalcType.Sleep && !blow.IsTrial)
                     blow.StagedAct?.isSleepMagicSword = true;
                 break;
-            case "MAGIC_SWORD3":
+            case 3:
                 if (taken != ResistanceAttributeType.Weak)
                     Cascade(sum, taken, 1);
                 else if (target is EnemyCharacterParameter && target.IsAnzen())
@@ -130,7 +127,7 @@ partial class ClacExecuteQelt
     /// <summary>Of several elements the one that harms least counts. Who takes no harm takes no conditions either.</summary>
     static void Elements(Blow blow, Sum sum)
     {
-        if (sum.IsSpellOnBlade || withoutElements.Contains(blow.Key.Prog))
+        if (sum.IsSpellOnBlade || blow.Traits.CarriesOwnElements)
             return;
         var resistances = blow.Target.ConfirmedResistanceAttributeList();
         IReadOnlyList<int> elements =

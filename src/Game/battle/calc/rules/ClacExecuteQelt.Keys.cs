@@ -10,16 +10,13 @@ namespace Vorn.Battle.Calc;
 // What the key says, from its five numbers to its last step.
 partial class ClacExecuteQelt
 {
-    /// <summary>Their unique steps do everything.</summary>
-    static readonly string[] stagedProgs = ["WYVERN_GRASS", "UN_REVERSE", "DREVAN"];
-
     static readonly int[] HarpUnexplodedAbilityIds =
         [Rows.Ability.four_reeds, Rows.Ability.come_by, Rows.Ability.strike_home, Rows.Ability.sword_dance],
         oddHarps = [Rows.Weapon.tow_rope, Rows.Weapon.odd_harp];
 
     static void StagedActs(Blow blow, Sum sum)
     {
-        if (!stagedProgs.Contains(blow.Ability?.ProcessProg))
+        if (!blow.Ability.Traits.IsStaged)
             return;
         sum.SubHitType = HitType.Hit;
         sum.End(0, HitType.Hit);
@@ -56,12 +53,12 @@ partial class ClacExecuteQelt
     {
         if (blow.Item?.ContentId != Rows.Content.name_tag)
             return;
-        if (!blow.IsInBattle && !blow.TargetHas(ConditionType.Zombie) && !CalcMaster.IsUnableFightRecovery(blow.Key.Prog))
+        if (!blow.IsInBattle && !blow.TargetHas(ConditionType.Zombie) && !blow.Traits.BringsBack)
             sum.End(0, HitType.Miss);
         else
             sum.IsNotReverseUndeadDamage =
                 blow.IsInBattle
-                && blow.Key.Prog == "HEAL_AND_CURE"
+                && blow.Traits.HealsAndCures
                 && blow.Target is PlayerCharacterParameter
                 && blow.Target.IsUndead()
                 && ConditionUtility.IsHavingCondition(blow.Target, ConditionType.Zombie);
@@ -75,7 +72,7 @@ partial class ClacExecuteQelt
 
     static void SureForMembers(Blow blow, Sum sum)
     {
-        if (blow.Key.Prog is "HEALING_STAFF" or "NO_ACT" && blow.Target is PlayerCharacterParameter)
+        if (blow.Traits.IsSureForMembers && blow.Target is PlayerCharacterParameter)
             (sum.Accuracy, sum.IsMustHit) = (MustHitAccuracy, true);
     }
 
@@ -109,7 +106,7 @@ partial class ClacExecuteQelt
                 sum.Conditions.AddRange(result.conditions);
             if (result.subCalcType == AddStatusSubCalcType.HealMp)
                 (sum.SubValue, sum.SubHitType) = (result.subValue, HitType.MPRecovery);
-            if (blow.Key.Prog == "FUSION")
+            if (blow.Traits.IsFusion)
                 (sum.Damage, sum.IsConfirmed) = (result.Fixeddamage, true);
             if (step.Name is "Add_Breath" or "Add_Breath3")
                 sum.IsNotReverseUndeadDamage = true;

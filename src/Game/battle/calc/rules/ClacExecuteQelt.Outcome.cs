@@ -9,8 +9,6 @@ namespace Vorn.Battle.Calc;
 // Whether it hits, and what else that brings.
 partial class ClacExecuteQelt
 {
-    static readonly string[] unseenKeys = ["SET_HP", "DEATH_CLOW", "TAIL_SCREW", "FUSION", "HUG"];
-
     static void Thwarted(Blow blow, Sum sum)
     {
         switch (sum.SpCalcTypeValue)
@@ -106,7 +104,7 @@ partial class ClacExecuteQelt
     /// <summary>Misquoted monsters are not what they were.</summary>
     static void GuardOff(Blow blow, Sum sum)
     {
-        if (sum.HitType != HitType.Hit || blow.Key.Prog != "GUARD_OFF" || blow.IsTrial)
+        if (sum.HitType != HitType.Hit || !blow.Traits.Misquotes || blow.IsTrial)
             return;
         var (target, by) = (blow.Target, blow.Key.DataC);
         switch (blow.Key.DataB)
@@ -174,10 +172,9 @@ partial class ClacExecuteQelt
     /// <summary>Some acts show no number.</summary>
     static void Unseen(Blow blow, Sum sum)
     {
-        bool isUnseen =
-            blow.Key.Prog == "HEAL_ALL"
-                ? blow.Target.IsUndead() && !blow.IsForMany
-                : sum.HitType == HitType.Hit && unseenKeys.Contains(blow.Key.Prog);
+        bool isUnseen = blow.Traits.HealsAll
+            ? blow.Target.IsUndead() && !blow.IsForMany
+            : sum.HitType == HitType.Hit && blow.Traits.ShowsNoNumber;
         if (isUnseen)
             sum.MissType = CalcResult.MissType.NonView;
     }

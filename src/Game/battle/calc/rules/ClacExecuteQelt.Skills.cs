@@ -70,7 +70,7 @@ partial class ClacExecuteQelt
     /// <summary>Whoever has not learned it strikes twice at most with his bare hands.</summary>
     static void BareHands(Blow blow, Sum sum)
     {
-        if (blow.WeaponKey.weapon_prog != "PUNCH" || blow.Masters(Rows.Content.crate_hands))
+        if (!new KeyTraits(blow.WeaponKey.weapon_prog).IsBareHanded || blow.Masters(Rows.Content.crate_hands))
             return;
         if (blow.User is not PlayerCharacterParameter && blow.UserHas(ConditionType.Bersak))
             return;
@@ -89,7 +89,7 @@ partial class ClacExecuteQelt
 
     static void GoodMeasure(Blow blow, Sum sum)
     {
-        if (blow.IsInBattle && blow.Key.Prog is "HEALING_POTION" or "ETHER" && blow.Masters(Rows.Content.good_measure))
+        if (blow.IsInBattle && (blow.Traits.IsMedicine || blow.Traits.IsMedicineForMp) && blow.Masters(Rows.Content.good_measure))
             sum.Attack *= 2;
     }
 
@@ -177,7 +177,7 @@ partial class ClacExecuteQelt
     /// <summary>The weapon, or whatever makes its bearer strong, is meant for one of the target's species.</summary>
     static void Species(Blow blow, Sum sum)
     {
-        if (!blow.IsKeyOfWeapon || blow.Key.Prog == "AQ_BREATH")
+        if (!blow.IsKeyOfWeapon || blow.Traits.IsBubbles)
             return;
         var races = blow.Target.ConfirmedRaceList();
         if (!races.Exists(blow.User.ConfirmedActiveRaceList().Contains))
@@ -217,7 +217,7 @@ partial class ClacExecuteQelt
 
     static void CrateStraps(Blow blow, Sum sum)
     {
-        if (blow.Key.Prog == "PUNCH" && blow.UserWears(Rows.Content.crate_straps) && blow.Masters(Rows.Content.crate_hands))
+        if (blow.Traits.IsBareHanded && blow.UserWears(Rows.Content.crate_straps) && blow.Masters(Rows.Content.crate_hands))
             (sum.Attack, sum.Multiply) = (sum.Attack + 50, blow.User.ConfirmedLevel() * blow.User.ConfirmedPower() / 256 + 2);
     }
 
@@ -233,7 +233,7 @@ partial class ClacExecuteQelt
     /// <summary>From the back row blows reach less, and into it. What flies doesn't care.</summary>
     static void InRows(Blow blow, Sum sum)
     {
-        if (blow.SystemType != AbilitySystemType.Attack || blow.AiType != ForAiType.Physical || blow.Key.Prog == "MON_ATTACK")
+        if (blow.SystemType != AbilitySystemType.Attack || blow.AiType != ForAiType.Physical || blow.Traits.IsMonsterAct)
             return;
         if (blow.IsThrown || blow.IsCoins || blow.Weapon.BackFlag != 0 || blow.AbilityId is Rows.Ability.come_by or Rows.Ability.shove)
             return;
@@ -248,7 +248,7 @@ partial class ClacExecuteQelt
     static void Bubbles(Blow blow, Sum sum)
     {
         const int burning = 4;
-        if (blow.Key.Prog != "AQ_BREATH")
+        if (!blow.Traits.IsBubbles)
             return;
         var races = blow.Target.ConfirmedRaceList();
         if (races.Contains(burning))

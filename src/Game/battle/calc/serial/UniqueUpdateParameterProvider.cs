@@ -68,7 +68,7 @@ public sealed partial class UniqueUpdateParameterProvider : IUniqueUpdateParamet
     public void FixedTarget(BattleActData act, string uniqueKey)
     {
         battleActData = act;
-        if (uniqueKey == "THROWING" && act.Item?.Item != null)
+        if (new KeyTraits(uniqueKey).IsThrow && act.Item?.Item != null)
             act.RemoveAbility();
         if (act.Ability is not { } ability)
         {
@@ -108,7 +108,7 @@ public sealed partial class UniqueUpdateParameterProvider : IUniqueUpdateParamet
         {
             if (CalcMaster.IsUnableFightRecovery(uniqueKey))
                 Revive(act);
-            else if (uniqueKey is "MONSTER1" or "MONSTER2")
+            else if (new KeyTraits(uniqueKey).IsMonsterBlow)
                 TargetFunction.ProtectExtractTarget(act);
             else
                 TargetFunction.CommonExtractTarget(act);
@@ -157,7 +157,7 @@ public sealed partial class UniqueUpdateParameterProvider : IUniqueUpdateParamet
     )
     {
         if (
-            uniqueKey == "POSITION_CHANGE"
+            new KeyTraits(uniqueKey).SwapsRows
             && targetUnit is BattlePlayerData { corps: { } place }
             && (
                 battleActData?.Ability?.Id == Rows.Ability.swap_rows
@@ -174,9 +174,10 @@ public sealed partial class UniqueUpdateParameterProvider : IUniqueUpdateParamet
 
     public void CreateViewEntity(string uniqueKey, HitType hitType)
     {
-        if (uniqueKey == "CAPTURE" && hitType == HitType.Miss)
+        var traits = new KeyTraits(uniqueKey);
+        if (traits.Catches && hitType == HitType.Miss)
             UI.BattleUIManager.SetCommadnMessage("MSG_SYSTEM_051");
-        if (uniqueKey != "POSITION_CHANGE")
+        if (!traits.SwapsRows)
             return;
         foreach (var unit in battleActData!.TargetUnitDatas)
             unit.SetStandingState(BattleUtility.GetCorpsId(unit) == CorpsId.Front ? StandingState.CorpsFront : StandingState.CorpsBack);

@@ -47,19 +47,18 @@ public sealed partial class UnableFightConditionFunction : BattleConditionFuncti
             PlayDisappearSound();
             Animation?.SetIsDown(true);
         }
-        if (
-            BattleUnitData is BattlePlayerData
-            && Figure is { characterSR: var figure }
-            && (
-                TargetedUnit is BattleEnemyData ? StagedAct
-                : TargetedUnit is null ? null
-                : Battle.BattleActExection.GetActData(TargetedUnit)
-            )?.Ability
-                is { } ability
-            && fading.Contains(ability.Id)
-            && BattleUtility.IsShaderAlphaZero(figure)
-            && !(isWaitMoveForDejong = MovesCorps)
-        )
+        if (BattleUnitData is not BattlePlayerData || Figure is not { characterSR: var figure })
+            return;
+        var cause = TargetedUnit switch
+        {
+            null => null,
+            BattleEnemyData => StagedAct,
+            _ => Battle.BattleActExection.GetActData(TargetedUnit),
+        };
+        if (!fading.Contains(cause?.Ability?.Id ?? 0) || !BattleUtility.IsShaderAlphaZero(figure))
+            return;
+        isWaitMoveForDejong = MovesCorps;
+        if (!isWaitMoveForDejong)
             figure.SetColor(tintColor, Color.White);
     }
 

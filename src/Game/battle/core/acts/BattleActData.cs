@@ -1,3 +1,4 @@
+using Vorn.Battle.Calc;
 using Vorn.Data;
 using Vorn.Data.Master;
 using Vorn.Data.User;
@@ -268,7 +269,7 @@ public sealed partial class BattleActData : IAct
     {
         if (
             isRelease
-            && Ability?.ProcessProg is not ("MARGIN_DAMAGE" or "SUCKER")
+            && !Ability.Traits.CountsLostHp
             && MasterManager.GetData<Monster>(AttackUnitData?.GetOwnedCharacterData()?.OwnedMonsterId ?? 0) is { } monster
         )
             return new EnemyCharacterParameter(monster);

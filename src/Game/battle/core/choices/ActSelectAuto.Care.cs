@@ -76,7 +76,7 @@ partial class ActSelectAuto
 
     /// <summary>How many HP a medicine gives back; 0 for everything else.</summary>
     static int Strength(OwnedItemData thing) =>
-        CalcMaster.GetItemProg(thing.Item?.Id ?? 0) is { item_prog: "HEALING_POTION" } key ? key.data_a * key.data_b : 0;
+        CalcMaster.GetItemProg(thing.Item?.Id ?? 0) is { } key && new KeyTraits(key.item_prog).IsMedicine ? key.data_a * key.data_b : 0;
 
     static bool IsAgainstBoss => Array.Exists(BattlePlugManager.Instance.GetEnemyUnits(), static e => e.GetMonster()?.IsBoss() == true);
 
@@ -104,7 +104,7 @@ partial class ActSelectAuto
     BattleActData? Mending(BattleUnitData member)
     {
         BattleActData? best = null;
-        foreach (var owned in Owner.OwnedAbilityList.Where(a => a.Ability.ProcessProg == "HEAL").OrderBy(a => a.Ability.UseValue))
+        foreach (var owned in Owner.OwnedAbilityList.Where(a => a.Ability.Traits.Heals).OrderBy(a => a.Ability.UseValue))
         {
             if (Craft(owned, member, TargetType.SingleMember) is not { } act)
                 continue;
@@ -129,7 +129,7 @@ partial class ActSelectAuto
         foreach (var owned in Owner.OwnedAbilityList)
         {
             var ability = owned.Ability;
-            bool isPlain = ability is { TypeId: (int)AbilityType.Black, ProcessProg: "ELEMENT_DAMAGE" };
+            bool isPlain = ability is { TypeId: (int)AbilityType.Black, Traits.IsElemental: true };
             if (!isPlain || ability.DataB <= best?.Ability!.DataB)
                 continue;
             bool isSparing = parameter.CurrentMP - ability.UseValue < parameter.ConfirmedMaxMp() / 2;

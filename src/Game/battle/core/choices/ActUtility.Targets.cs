@@ -1,3 +1,4 @@
+using Vorn.Battle.Calc;
 using Vorn.Data.Master;
 using Vorn.Data.User;
 using Vorn.Defaine.Master;
@@ -45,7 +46,7 @@ partial class ActUtility
             targets,
             isDefaultTarget,
             isRandom,
-            ability.ProcessProg == "ZOMBIE"
+            ability.Traits.RaisesZombies
         );
 
     /// <summary>Who looks after the others while the party is taken from behind turns round to them.</summary>

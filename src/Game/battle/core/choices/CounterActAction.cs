@@ -1,3 +1,4 @@
+using Vorn.Battle.Calc;
 using Vorn.Data.Master;
 using Vorn.Defaine.Master;
 using Vorn.Systems;
@@ -27,7 +28,7 @@ public sealed class ActSelectPlayerInCounter : CounterActAction
             || AbilityUtility.GetForAiType(ability) != (int)ForAiType.Physical
         )
             return;
-        if (ability?.ProcessProg is not ("MONSTER1" or "MONSTER2") || !CommonUtility.GetBoolRand(inHundred, 100) || me.CurrentHP < 1)
+        if (!ability.Traits.IsMonsterBlow || !CommonUtility.GetBoolRand(inHundred, 100) || me.CurrentHP < 1)
             return;
         var counter = BattleProvider.CreateFightActData(myUnit, users, BattleActData.ActType.Interrupt);
         counter.isCounter = true;

@@ -1,4 +1,5 @@
 using Engine;
+using Vorn.Battle.Calc;
 using Vorn.Data;
 using Vorn.Data.Master;
 using Vorn.Data.User;
@@ -90,7 +91,7 @@ public class AddConditionFunction : ConditionBringingFunction
     protected override void Calc(Ability? ability, OwnedItemData? item)
     {
         var chosen = target;
-        isChangeFusionToTarget = ability?.ProcessProg == "FUSION";
+        isChangeFusionToTarget = ability.Traits.IsFusion;
         condition = MasterManager.GetData<Condition>(Value1);
         if (isChangeFusionToTarget)
             (attack, target) = (target, attack);
@@ -176,7 +177,7 @@ public sealed class AddConditionFunctionQelt : AddConditionFunction
             bool resists = ability switch
             {
                 { Id: Rows.Ability.every_fifth } => false,
-                { ProcessProg: "DESION" } => target.IsAnzen(),
+                { Traits.KillsAllButSafe: true } => target.IsAnzen(),
                 _ => ResistanceConditionList(target).GetValueOrDefault((int)ConditionType.UnableFight)
                     == (int)ResistanceConditionType.Resist,
             };

@@ -113,9 +113,9 @@ public abstract partial class FunctionBase : IBattleFunction
     {
         if (ability is null || !target.IsUndead())
             return;
-        if (ability.ProcessProg == "DEATH" || ability.Id == Rows.Ability.every_fifth)
+        if (ability.Traits.Kills || ability.Id == Rows.Ability.every_fifth)
             overrideFunctionToUndead = true;
-        if (ability is not { ProcessProg: "SET_STATUS_A", Id: Rows.Ability.raises_undead } || target is not PlayerCharacterParameter)
+        if (ability is not { Traits.GivesCondition: true, Id: Rows.Ability.raises_undead } || target is not PlayerCharacterParameter)
             return;
         overrideFunctionToUndead = true;
         calcResult.SetStatus(0, HitType.Recovery);

@@ -1,3 +1,4 @@
+using Vorn.Battle.Calc;
 using Vorn.Data.Master;
 using Vorn.Data.User;
 using Vorn.Defaine;
@@ -67,7 +68,7 @@ public abstract class FightActFunctionToAddAbility : DoEffectActFunction
                     isCounter = BattleActData.isCounter,
                 }
             );
-            isSkipAddCondition |= IsInHand(Rows.Content.split_nib) && spell.ProcessProg == "ASPIL";
+            isSkipAddCondition |= IsInHand(Rows.Content.split_nib) && spell.Traits.DrinksMp;
         }
     }
 

@@ -14,6 +14,9 @@ public abstract partial class BattlePlayerAnimatorBase : BattleAnimatorBase
     protected const float briefly = .1f,
         winAnimTime = .8f;
     const float emergenceTime = .8f;
+
+    /// <summary>Where the fallen lie, or they would touch the head of whoever stands below them.</summary>
+    static readonly Vector3 besideTheNext = new(-13, 3, 0);
     protected static readonly Prop tintColor = "_TintColor",
         tintWeight = "_TintColorWeight",
         isAddition = "_IsAddition",
@@ -36,6 +39,7 @@ public abstract partial class BattlePlayerAnimatorBase : BattleAnimatorBase
                 ?? throw new InvalidOperationException("A member of the party has lost its figure");
         }
     }
+    Node Figure => BattlePlayerEntity.characterSR.Node;
     protected SpriteAnimBattle Poses => BattlePlayerEntity.spriteAnimBattle;
     protected Vector3 Place
     {
@@ -104,7 +108,7 @@ public abstract partial class BattlePlayerAnimatorBase : BattleAnimatorBase
             HideShield();
             ExitProtect();
         });
-        states.Add(State.Down, Down);
+        states.Add(State.Down, Down, null, () => Figure.Place = default);
         states.Add(
             State.Dying,
             () => Play(KeyDying),
@@ -153,6 +157,7 @@ public abstract partial class BattlePlayerAnimatorBase : BattleAnimatorBase
     {
         Loop(KeyDown);
         BattlePlayerEntity.NotUseShadow();
+        Figure.Place = besideTheNext;
     }
 
     void Protect()

@@ -1,4 +1,5 @@
 using Engine;
+using Vorn.Battle.Calc;
 using Vorn.Battle.Effect;
 using Vorn.Data;
 using Vorn.Data.Master;
@@ -10,9 +11,6 @@ namespace Vorn.Battle;
 /// <summary>The one way to effects on those who fight: it is told whom an act is about, and plays on those who were really hit.</summary>
 public sealed partial class EffectEntityController
 {
-    /// <summary>What a monster that was let loose drinks, it drinks itself.</summary>
-    static readonly string[] drinks = ["DRAIN", "SUCKER", "ASPIL", "FUSION"];
-
     readonly EffectReactionAction effectReactionAction = new();
     readonly LiveList<BattleSpriteEntity> targets = new(),
         reflects = new(),
@@ -95,7 +93,9 @@ public sealed partial class EffectEntityController
         isChangeTargets = false;
         if (act.Ability?.Id == Rows.Ability.cast_off)
             Take(targets, act.TargetUnitDatas.Where(t => t is BattleEnemyData));
-        if (!act.isRelease || act.looseEntity is not { } loose || !drinks.Contains(act.Ability?.ProcessProg))
+        // What a monster that was let loose drinks, it drinks itself.
+        bool isDrunk = act.Ability.Traits is { Drinks: true } or { IsFusion: true };
+        if (!act.isRelease || act.looseEntity is not { } loose || !isDrunk)
             return;
         attack = loose;
         if (!Array.TrueForAll(act.TargetUnitDatas, t => t is BattlePlayerData))

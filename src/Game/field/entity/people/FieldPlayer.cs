@@ -40,8 +40,17 @@ public sealed partial class FieldPlayer : FieldCharaEntity, IPadAccessor
     /// <summary>Something stops it.</summary>
     public Action<FieldPlayer>? OnHitColliderCallback { get; set; }
 
-    /// <summary>The direction of the present step has been held since an earlier one.</summary>
-    public bool IsLedOn { get; set; }
+    /// <summary>The direction that leads it has been held since an earlier step.</summary>
+    public bool IsLedOn => heldFrame == Clock.Frame && hasStepped;
+    int heldFrame;
+    bool hasStepped;
+
+    /// <summary>In each frame in which a direction is held, also where nobody may go on yet.</summary>
+    public void HoldDirection()
+    {
+        hasStepped = Clock.Frame - heldFrame <= 1 && (hasStepped || preMoving);
+        heldFrame = Clock.Frame;
+    }
 
     /// <summary>Once, at the end of a way that was chosen on a touch screen.</summary>
     public Action? AutoMoveEndCallback { get; set; }

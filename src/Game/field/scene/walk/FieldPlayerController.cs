@@ -26,10 +26,6 @@ public abstract partial class FieldPlayerController : Component, IInputDeviceLis
     protected IPlayerAccessor? playerHandle { get; private set; }
     protected IEventAccessor? eventHandle { get; private set; }
 
-    /// <summary>When a direction was last held, and whether it has led to a step since it was pressed.</summary>
-    int heldFrame;
-    bool hasStepped;
-
     public bool InputEnable { get; private set; }
 
     /// <summary>What the field's own keys mean meanwhile.</summary>
@@ -57,22 +53,6 @@ public abstract partial class FieldPlayerController : Component, IInputDeviceLis
     public virtual void OnKeyUp(FieldInputKey key) { }
 
     public virtual void LateUpdateObserveInput() { }
-
-    /// <summary>In each frame in which a direction is held, also where nobody may go on yet.</summary>
-    protected void Hold()
-    {
-        hasStepped &= Clock.Frame - heldFrame <= 1;
-        heldFrame = Clock.Frame;
-    }
-
-    protected void Step(FieldPlayer player, Vector2 axis)
-    {
-        var place = player.Node.Place;
-        player.IsLedOn = hasStepped;
-        player.MoveTo(new(MathF.Round(place.X + axis.X * DotPerCell), MathF.Round(place.Y + axis.Y * DotPerCell), place.Z));
-        player.IsLedOn = false;
-        hasStepped |= player.IsMovingDestPosition;
-    }
 
     /// <summary>Somebody or something at a place that can be acted on, or whose sign is there.</summary>
     protected IInteractiveEntity? FindInteractive(Vector3 place, Func<IInteractiveEntity, bool> condition)

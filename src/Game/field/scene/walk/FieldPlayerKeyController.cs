@@ -22,12 +22,12 @@ public sealed partial class FieldPlayerKeyController : FieldPlayerController
     /// <summary>A request in the middle of a step is passed over, so steps follow each other without a gap.</summary>
     public override void OnDirection(Vector2 axis)
     {
-        Hold();
+        fieldPlayer?.HoldDirection(); // a ship that is led on stops at the beach
         if (axis == default || fieldPlayer is not { } player || playerHandle?.IsCanPlayerOperation() != true)
             return;
         if (mapHandle?.CheckCurrentWorldMap() == false)
             player.ChangeMoveState(UserDataManager.Instance.Config.IsAutoDash != 0 != pressDashKey ? MoveState.Dush : MoveState.Walk);
-        Step(player, axis);
+        player.StepTowards(axis);
     }
 
     public override void OnKeyDown(FieldInputKey key)

@@ -25,12 +25,12 @@ public abstract partial class FieldPlayerTouchBaseController : FieldPlayerContro
 
     public override void OnDirection(Vector2 axis)
     {
-        Hold();
+        fieldPlayer?.HoldDirection(); // a ship that is led on stops at the beach
         if (axis == default || fieldPlayer is not { } player || playerHandle?.IsCanPlayerOperation() != true)
             return;
         if (IsOnFoot && UserDataManager.Instance.Config.IsAutoDash != 0)
             player.ChangeMoveState(MoveState.Dush);
-        Step(player, axis);
+        player.StepTowards(axis);
     }
 
     public override void OnKeyDown(FieldInputKey key)

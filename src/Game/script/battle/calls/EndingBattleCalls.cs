@@ -1,6 +1,7 @@
 using Engine;
 using Vorn.Battle;
 using Vorn.Data.Master;
+using Vorn.Defaine;
 using Vorn.UI;
 using static Vorn.Interpreter.Instructions.BattleCalls;
 using static Vorn.Interpreter.Result;
@@ -51,6 +52,7 @@ static class EndingBattleCalls
         ["EDバトル:敵FO"] = FadeOutEnemyEndingBattle,
         ["EDバトル:背景変更"] = ChangeBackGroundEndingBattle,
         ["EDバトル:背景リセット"] = Do(ResetBackGroundEndingBattle),
+        ["TakeCoatOff"] = Do(TakeCoatOff),
         ["WriteOnWave"] = Do(WriteOnWave),
     };
 
@@ -82,6 +84,15 @@ static class EndingBattleCalls
         Accessor.PlayerAttackToEnemy(c.i[0], c.i[1], then);
         c.i[2] = 0;
         return Blank;
+    }
+
+    /// <summary>She writes as herself: no trade's coat hides who it is.</summary>
+    static void TakeCoatOff()
+    {
+        const int ilse = 1;
+        foreach (var unit in Accessor.GetPlayerData())
+            if (unit.BattleUnitDataInfo.BattleSpriteEntity is BattlePlayerEntity { characterStatusId: ilse } figure)
+                InstantiateManager.ChangePlayerMotions(figure, ilse, Rows.Job.walker, ConditionType.Non);
     }
 
     /// <summary>First her name for it; each further time brings the next thing that is seen there.</summary>

@@ -26,17 +26,6 @@ public sealed partial class BattleItemInfomationController : Component
         EquipmentSelect,
     }
 
-    /// <summary>Made for nothing else: they come first.</summary>
-    static readonly int[] throwExclusiveContentId =
-    [
-        Rows.Content.skim_stone,
-        Rows.Content.sea_urchin,
-        Rows.Content.horseshoe,
-        Rows.Content.wet_kite,
-        Rows.Content.jar_of_hail,
-        Rows.Content.bad_firework,
-    ];
-
     readonly StateMachine<State> stateMachine = new();
     static readonly ListKeys keys = new()
     {
@@ -114,18 +103,16 @@ public sealed partial class BattleItemInfomationController : Component
     {
         Open(usePlayer, command, selectedCallback, cancelCallback, command.AbilityId == 0 ? equipeChangeCallback : null);
         if (command.Id == Rows.Command.toss)
-            dataList =
-            [
-                .. dataList.OrderBy(i =>
-                    Array.IndexOf(throwExclusiveContentId, i.ContentId) is >= 0 and var first ? first : throwExclusiveContentId.Length
-                ),
-            ];
+            dataList = [.. dataList.OrderByDescending(IsOnlyThrown)];
         bool isHands =
             HoldsAnythingOfUse
             && UserDataManager.Instance.Config.IsCursorMemory
             && History?.UseModes.GetValueOrDefault(command.Id) == ItemUseListMode.Equip;
         stateMachine.Change(isHands ? State.UseEquipSelect : State.UseSelect);
     }
+
+    /// <summary>Made for nothing else, not even for brewing: it comes first.</summary>
+    static bool IsOnlyThrown(OwnedItemData thing) => thing is { Item: not null, IsThrowing: true, IsPreparation: false };
 
     /// <summary>The first entry may be to hold nothing; then the cursor begins behind it.</summary>
     public void ShowEquipSelect(BattlePlayerData usePlayer, Command command, Action<OwnedItemData?> selectedCallback, Action cancelCallback)

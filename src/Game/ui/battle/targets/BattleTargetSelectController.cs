@@ -1,5 +1,6 @@
 using Engine;
 using Vorn.Battle;
+using Vorn.Battle.Calc;
 using Vorn.Data.Master;
 using Vorn.Data.User;
 using Vorn.Defaine.Content;
@@ -181,7 +182,7 @@ public sealed partial class BattleTargetSelectController : Component
         get
         {
             var ability = TargetAbility ?? MasterManager.GetData<Ability>(TargetCommand?.AbilityId ?? 0);
-            if (TargetItem is not null || ability?.ProcessProg != "COIN_ATTACK")
+            if (TargetItem is not null || ability is not { Traits.IsCoins: true })
                 return 0;
             int targets = IsEnemyAll((AbilityRangeType)ability.RengeId)
                 ? BattlePlugManager.Instance.GetEnemyUnits().Count(static e => !BattleUtility.IsNotTargeting(e))

@@ -4,7 +4,7 @@ using Vorn.Management;
 
 namespace Vorn.Map;
 
-/// One frame of the field, in the order in which its scene asks for it.
+/// What its scene asks of it in each frame, and tells it of the player's control and of scripts.
 partial class FieldController
 {
     readonly List<ITask> fieldEventActionkList = [];
@@ -36,22 +36,6 @@ partial class FieldController
             Entities.Walkers.LateUpdateController(player);
     }
 
-    /// <summary>After everybody has moved: the camera follows, and <see cref="FieldPlacement"/> brings all figures before it.</summary>
-    public void UpdateController()
-    {
-        Looks.Backdrop.Update();
-        Flight.Update();
-        View.UpdateMapScrollOffset();
-        View.UpdateCamera();
-        Steps.Update();
-        Placement.UpdateVisualInstancePosition();
-        if (Party.Player is { } player && View.MapViewType == ViewType.Normal)
-            Vehicles.Fleet.MakeWayFor(player);
-        Flight.UpdateVisuals();
-        Minimap.Update();
-        UpdateFieldEventAction();
-    }
-
     public void LateUpdateController()
     {
         EntityManager.Instance.LateUpdateEntities();
@@ -61,7 +45,7 @@ partial class FieldController
     public static void FixedUpdateController() => EntityManager.Instance.FixedUpdateEntities();
 
     /// <summary>Takes one new task a frame. One that fails ends, and leaves the others alone.</summary>
-    void UpdateFieldEventAction()
+    public void UpdateFieldEventAction()
     {
         if (TaskManager.Instance.GetNewTask() is { } added)
         {
