@@ -193,6 +193,7 @@ public sealed class FieldVehicles(FieldController field, TransportationControlle
             throw new ArgumentException($"is not symbol type transportation_id : {destTransportationId}");
         var figure = callScript ? field.Party.GetPartyPuppetEntity(0) : field.Party.LeaderFigure;
         (figure ?? throw new InvalidOperationException("puppet entity is null")).Node.WorldPlace = body.Node.WorldPlace;
+        field.Party.Player?.Node.WorldPlace = body.Node.WorldPlace;
         field.View.ScrollDummy?.Node.WorldPlace = body.Node.WorldPlace;
     }
 
@@ -234,10 +235,11 @@ public sealed class FieldVehicles(FieldController field, TransportationControlle
     }
 
     /// <summary>A plane goes to a station by itself, and knows its way home.</summary>
-    public void PlaneTaxi(FieldEntity plane, Vector2 station)
+    /// <param name="steered">The plane, or the view with which it goes along.</param>
+    public void PlaneTaxi(FieldEntity steered, Vector2 station)
     {
         int floor = (int)(field.Party.Player?.Node.Layer ?? Layer.GroundLayer) - (int)Layer.BottomLayer;
-        var start = field.Ground.CellOf(plane) with { Z = floor };
+        var start = field.Ground.CellOf(steered) with { Z = floor };
         var taxi = Current;
         field.Flight.Taxi.SetTaxiData(taxi?.MapObject, start, station, field, () =>
         {
@@ -245,7 +247,8 @@ public sealed class FieldVehicles(FieldController field, TransportationControlle
                 TransportationController.SwitchVisualActive(taxi, true);
             transportation.OverrideData(field, Owned);
         });
-        plane.MoveTo(MapRouteSearcher.SearchSimple(field, start, new(station, floor)), null);
+        var way = MapRouteSearcher.SearchSimple(field, start, new(station, floor));
+        steered.MoveTo(way, FieldEntityConstants.FieldSpriteSpeedID.Quadruple);
     }
 
     /// <summary>Somebody is seen riding.</summary>

@@ -149,18 +149,22 @@ static class VehicleCalls
         return End;
     }
 
-    /// <summary>The plane in which the party sits flies by itself to the station that was picked.</summary>
+    /// <summary>The plane in which the party sits flies by itself to the station that was picked: the view flies, and the plane goes along.</summary>
     static Result FlyToStation(MainCore core)
     {
-        if (Field.Entities.GetPlayerEntity() is not { } plane)
+        if (Field.Entities.GetFieldEntity(0) is not { } view || Field.Entities.GetPlayerEntity() is not { } plane)
             throw new ErrorFactorBase("There is nobody who could fly");
+        int picked = DataStorage.Instance.Get(DataStorage.Category.kItemSelection, 0);
+        var station = Serial.ProviderManager.Instance.RideStationProvider.GetRideStationContents().FirstOrDefault(s => s.Id == picked);
         if (core.IsFirstClock)
+            Field.Map.PlaneTaxi(view, station);
+        if (view.IsMoving)
+            return Blank;
+        plane.Node.WorldPlace = Field.Map.ConvertCellPositionToWorldPosition(new(station!.CellX, station.CellY, 0)) with
         {
-            int picked = DataStorage.Instance.Get(DataStorage.Category.kItemSelection, 0);
-            var stations = Serial.ProviderManager.Instance.RideStationProvider.GetRideStationContents();
-            Field.Map.PlaneTaxi(plane, stations.FirstOrDefault(s => s.Id == picked));
-        }
-        return plane.IsMoving ? Blank : Next;
+            Z = plane.Node.WorldPlace.Z,
+        };
+        return Next;
     }
 
     /// <summary>The bird that waits before a certain door goes aside.</summary>
