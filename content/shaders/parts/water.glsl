@@ -76,10 +76,10 @@ vec3 underwater(vec3 ground, vec2 map)
     float depth = clamp((_UnifiedWaterDepthAlpha ? 1. : water.a) * (_WaterBlendRatio + _WaterDepthLevel), 0., 1.);
     vec3 result = mix(saturate(ground, _BaseColorSaturation) * _BaseColorBrightness, color, depth);
 
-    // Sunlight gathers on the ground, in two flat tones of its own colour.
+    // Sunlight gathers on the ground, in one flat tone of its own colour: a second one around it looks like smoke.
     vec2 pattern = (map + waver) / (16. * _CondensingPatternScale), drift = vec2(.05, .03) * time * _CondensingPatternSpeed;
     float bright = min(texture(_CondensingPatternTex, pattern + drift).r, texture(_CondensingPatternTex, pattern * .8 - drift).r);
-    float light = (step(.3, bright) + step(.6, bright)) * 1.5 * _CondensingPatternIntensity;
+    float light = step(.42, bright) * 3. * _CondensingPatternIntensity;
     result *= 1. + _CondensingPatternColor.rgb * _CondensingPatternColor.a * light;
 
     // Long waves lighten and darken it; where they lift small ones towards the light, those glitter.

@@ -141,11 +141,11 @@ sealed class Seabed : IPainter
             {
                 ["water_blend_ratio"] = 0,
                 ["noise_magnification"] = 1.6f,
-                ["condensing_pattern_scale"] = 11,
+                ["condensing_pattern_scale"] = 8,
                 ["condensing_pattern_speed"] = .8f,
-                ["condensing_pattern_intensity"] = .09f,
+                ["condensing_pattern_intensity"] = .06f,
                 ["highlight_intensity"] = 0,
-                ["reflection_intensity"] = .16f,
+                ["reflection_intensity"] = 0,
             },
         };
         var strewn = Strew(map, surface, things).ToArray();
