@@ -108,6 +108,8 @@ sealed class Caves(string look, Picture stones, Picture slabs, string floorTones
         var surface = new Surface(map, legend, "ground");
         var board = new Board(surface.Width, surface.Height);
         Board.Stamp[] marks = [.. litter.Select(n => new Board.Stamp(things.Find("floor_" + n)!))];
+        // Litter below somebody's feet looks like a mistake.
+        var taken = map.Objects.SelectMany(o => new[] { (o.X, o.Y), (o.X, o.Y + 1) }).ToHashSet();
         string At(int x, int y) => surface[x, y]?.Name ?? "rock";
         bool IsRock(int x, int y) => At(x, y) == "rock";
         // The two cells of rock above a floor show the wall that hangs from the mass.
@@ -137,7 +139,7 @@ sealed class Caves(string look, Picture stones, Picture slabs, string floorTones
         for (int x = 0; x < board.Width; x++)
             switch (At(x, y))
             {
-                case "floor" when Grounds.Hash(x, y, 21) % 11 == 0:
+                case "floor" when Grounds.Hash(x, y, 21) % 11 == 0 && !taken.Contains((x, y)):
                     board.Lay(marks[Grounds.Hash(x, y, 22) % marks.Length], x * 16, y * 16);
                     break;
                 case "planks":
