@@ -92,6 +92,14 @@ public sealed class JourneyTests(ITestOutputHelper output)
             lost.Look();
             spent.Look();
         }
+        if (Environment.GetEnvironmentVariable("DUMP") is { } dump)
+            File.AppendAllLines(
+                dump,
+                BattleActLog.battleActLogDataList.Select(l =>
+                    $"{monsters} {way} {luck} {l.BattleActData.AttackUnitData?.GetType().Name} {l.BattleActData.Ability?.Id} {l.BattleActData.CurrentActType}: "
+                    + string.Join(" ", l.CalcResult.Values.Select(r => $"{r.GetHitType()}{r.GetValue(true)}"))
+                )
+            );
         return new(
             PlayedBattle.Controller.State == BattleState.WinWait || endings.Any(f => DataStorage.Instance.Get("ScenarioFlag1", f) == 1),
             seconds,

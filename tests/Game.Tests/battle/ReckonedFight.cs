@@ -47,8 +47,8 @@ sealed class ReckonedFight
         public bool IsUp => Parameter.CurrentHP > 0;
     }
 
-    /// <summary>What a monster does, by its script: a list of acts, and another one once its HP are below a mark.</summary>
-    sealed record Mind(int Mark, Ability[][] Tables)
+    /// <summary>What a monster does, by its script: lists of acts, and which of them below how many HP.</summary>
+    sealed record Mind(string[][] Lines)
     {
         static readonly Dictionary<int, Mind> known = [];
 
@@ -58,20 +58,8 @@ sealed class ReckonedFight
         {
             string name = monster.MesIdName.Replace("MONSTER_", "").ToLowerInvariant();
             string path = Path.Combine(Content(), "battle", "monster_ai", name + ".script");
-            var tables = new List<List<Ability>>();
-            int mark = 0;
-            foreach (
-                var words in (File.Exists(path) ? File.ReadAllLines(path) : ["StartTable 1", "Act blow"]).Select(l =>
-                    l.Split(' ', StringSplitOptions.RemoveEmptyEntries)
-                )
-            )
-                if (words is ["IsCheckHp", var hp, ..])
-                    mark = int.Parse(hp);
-                else if (words is ["StartTable", ..])
-                    tables.Add([]);
-                else if (words is ["Act", var act, ..] && MasterManager.GetData<Ability>(Ids[act]) is { } ability)
-                    tables[^1].Add(ability);
-            return new(mark, [.. tables.Where(t => t.Count > 0).Select(t => t.ToArray())]); // an empty one only lets the others begin anew
+            string[] lines = File.Exists(path) ? File.ReadAllLines(path) : ["StartTable 1", "Act blow", "EndTable"];
+            return new([.. lines.Select(l => l.Split(' ', StringSplitOptions.RemoveEmptyEntries)).Where(l => l.Length > 0)]);
         }
 
         static string Content([CallerFilePath] string here = "") => Path.Combine(Path.GetDirectoryName(here)!, "../../../content");
@@ -86,11 +74,27 @@ sealed class ReckonedFight
         /// <summary>One act after the other; another list begins with its first.</summary>
         public Ability Choose(Fighter self)
         {
-            int table = Tables.Length > 1 && self.Parameter.CurrentHP < Mark ? 1 : 0;
+            int table = TableAt(self.Parameter.CurrentHP);
             if (table != self.Table)
                 (self.Table, self.Turn) = (table, 0);
-            return Tables[table][self.Turn++ % Tables[table].Length];
+            string[][] acts = [.. Lines.Skip(table).TakeWhile(l => l[0] != "EndTable").Where(l => l[0] == "Act")];
+            return MasterManager.GetData<Ability>(Ids[acts[self.Turn++ % acts.Length][1]])!;
         }
+
+        int TableAt(int hp)
+        {
+            int line = 0;
+            while (Lines[line][0] != "StartTable")
+                line = Lines[line] switch
+                {
+                    ["goto", var label] => LineOf(label),
+                    ["IsCheckHp", var mark, var label, ..] when hp < int.Parse(mark) => LineOf(label),
+                    _ => line + 1,
+                };
+            return line;
+        }
+
+        int LineOf(string label) => Array.FindIndex(Lines, l => l[0] == label + ":");
     }
 
     ReckonedFight(IEnumerable<OwnedCharacterData> party, MonsterParty monsterParty, Way way, int cordials)
@@ -165,7 +169,7 @@ sealed class ReckonedFight
             return;
         }
         var ability = user.Mind!.Choose(user);
-        user.Announces = ability.ProcessProg == "NO_ACT";
+        user.Announces = ability.BattleFunctionGroupId == Rows.FunctionGroup.announce;
         bool helps =
             ability.SystemId is 1 or 2
             && (AbilityRangeType)ability.RengeId is AbilityRangeType.Self or AbilityRangeType.SingleMember or AbilityRangeType.AllMember;

@@ -1,4 +1,5 @@
 using Vorn.Battle.Calc;
+using Vorn.Data;
 using Vorn.Data.Master;
 using Vorn.Data.User;
 using Vorn.Defaine;
@@ -34,21 +35,32 @@ partial class ActSelectAuto
             return craft;
         if (Needs.Health(hurtOnes[0]) >= badlyHurt)
             return null;
-        var parameter = Of(hurtOnes[0]);
-        int lacking = parameter.ConfirmedMaxHp() - parameter.CurrentHP;
-        return Cordial(lacking) is { } cordial ? For(cordial, hurtOnes[0]) : null;
+        return Cordial(Of(hurtOnes[0])) is { } cordial ? For(cordial, hurtOnes[0]) : null;
     }
 
-    /// <summary>The smallest medicine that gives back half of what is lacking, or else the strongest: the dear ones are kept for worse.</summary>
-    BattleActData? Cordial(int lacking)
+    /// <summary>How many HP he needs to be no longer hurt, and against a boss to stand more than the next blow.</summary>
+    static int Lacking(CharacterParameterBase parameter)
     {
+        int most = parameter.ConfirmedMaxHp();
+        int enough = IsAgainstBoss ? (most + parameter.CurrentHP) / 2 : (int)Math.Ceiling(hurt * most);
+        return enough - parameter.CurrentHP;
+    }
+
+    /// <summary>A sip that gives back less than this part of all HP is not worth a turn.</summary>
+    const int sip = 8;
+
+    /// <summary>The weakest medicine that gives back what he lacks, or else the strongest: the dear ones are kept for worse.</summary>
+    BattleActData? Cordial(CharacterParameterBase hurtOne)
+    {
+        int lacking = Lacking(hurtOne),
+            least = Math.Max(1, hurtOne.ConfirmedMaxHp() / sip);
         BattleActData? best = null;
-        foreach (var thing in BattlePlugManager.Instance.FixedStatusInfo.haveItems.Where(static i => Strength(i) > 0).OrderBy(Strength))
+        foreach (var thing in BattlePlugManager.Instance.FixedStatusInfo.haveItems.Where(i => Strength(i) >= least).OrderBy(Strength))
         {
             if (Thing(thing.ContentId) is not { } act)
                 continue;
             best = act;
-            if (2 * Strength(thing) >= lacking)
+            if (Strength(thing) >= lacking)
                 break;
         }
         return best;
@@ -66,12 +78,10 @@ partial class ActSelectAuto
     static int Strength(OwnedItemData thing) =>
         CalcMaster.GetItemProg(thing.Item?.Id ?? 0) is { } key && new KeyTraits(key.item_prog).IsMedicine ? key.data_a * key.data_b : 0;
 
+    static bool IsAgainstBoss => Array.Exists(BattlePlugManager.Instance.GetEnemyUnits(), static e => e.GetMonster()?.IsBoss() == true);
+
     /// <summary>They are dear: in a common fight two can finish it without the others.</summary>
-    static bool IsWorthTag(BattlePlayerData[] party)
-    {
-        bool isBoss = Array.Exists(BattlePlugManager.Instance.GetEnemyUnits(), e => e.GetMonster()?.IsBoss() == true);
-        return isBoss || party.Count(m => Needs.Health(m) > 0) < Math.Min(2, party.Length);
-    }
+    static bool IsWorthTag(BattlePlayerData[] party) => IsAgainstBoss || party.Count(m => Needs.Health(m) > 0) < Math.Min(2, party.Length);
 
     static BattleActData For(BattleActData act, BattleUnitData member)
     {
