@@ -81,7 +81,10 @@ public sealed class FieldVehicles(FieldController field, TransportationControlle
         int ground = field.Ground.GroundAt(rider.Node.WorldPlace);
         bool dives = vehicle.Kind == TransportationType.Submarine && IsDiving;
         if (!vehicle.IsOnFoot)
+        {
+            field.Flight.Taxi.Release();
             field.View.SetMapScrollOffsetByCharacter(vehicle.assetId);
+        }
         if (vehicle.Kind == TransportationType.Submarine)
             SwitchSubmarineAsset(vehicle.id, dives);
         ShowKeys(vehicle, ground, dives);

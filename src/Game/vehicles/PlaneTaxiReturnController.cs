@@ -84,6 +84,15 @@ public sealed partial class PlaneTaxiReturnController
 
     public bool IsReturnWait() => stateMachine.Current == State.Wait;
 
+    /// <summary>The party flies on by itself.</summary>
+    public void Release()
+    {
+        if (!IsReturnWait())
+            return;
+        stateMachine.Change(State.None);
+        Forget();
+    }
+
     /// <summary>Nobody boards it any more.</summary>
     public void SetupBackHome()
     {

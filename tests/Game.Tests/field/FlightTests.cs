@@ -372,18 +372,36 @@ public sealed class FlightTests : IDisposable
         field.Host.Until(static () => WaitsAt(errata) == new Vector2(160, 172), 10);
     }
 
-    [Fact]
-    public void Whoever_was_posted_finds_the_balloon_where_it_came_down()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Whoever_was_posted_finds_the_balloon_where_it_came_down(bool fliesOn)
     {
         const int longBridge = 158;
         Fly(new(160, 172));
         Run("Wait 0.5; SysCall FlyToStation; SysCall 乗り物から降りる; Exit", static () =>
             DataStorage.Instance.Set(DataStorage.Category.kItemSelection, 0, longBridge)
         );
-        PlayedField.Map.SkipGoBackPlane(); // the map is left, or the game saved
-        Assert.Equal(new Vector2(170, 171), WaitsAt(errata));
-        var owned = UserDataManager.Instance.OwnedTransportationList.Find(static o => o.Id == errata)!;
-        Assert.Equal((170, 171), ((int)owned.Position.X, (int)owned.Position.Y));
+        if (!fliesOn)
+        {
+            Assert.Equal(new Vector2(170, 171), AfterLeaving());
+            return;
+        }
+        Stand(WaitsAt(errata) - Vector2.UnitX);
+        field.Host.Tap(Key.Z);
+        field.Host.Until(() => IsAbove, 3);
+        Settle();
+        Stand(meadow);
+        Land();
+        Assert.Equal(meadow, AfterLeaving());
+
+        static Vector2 AfterLeaving()
+        {
+            PlayedField.Map.SkipGoBackPlane(); // the map is left, or the game saved
+            var owned = UserDataManager.Instance.OwnedTransportationList.Find(static o => o.Id == errata)!;
+            Assert.Equal(WaitsAt(errata), new((int)owned.Position.X, (int)owned.Position.Y));
+            return WaitsAt(errata);
+        }
     }
 
     [Theory]

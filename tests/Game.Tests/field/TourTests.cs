@@ -68,7 +68,9 @@ public sealed class TourTests
                 return;
             var (cell, side) = (WhereTo(target), MapConstants.MapObjectDirection[tries % 4]);
             Vector2 way = new(side.X, -side.Y); // cells count downwards
-            if (!Travel(field, cell - way * (1 + tries / 4 % 2), target.Node.Layer) || WhereTo(target) != cell)
+            bool isThere = Travel(field, cell - way * (1 + tries / 4 % 2), target.Node.Layer);
+            Settle(field); // somebody may have spoken up on the way
+            if (!isThere || WhereTo(target) != cell)
                 continue;
             field.Turn((int)way.X, (int)way.Y);
             field.Host.Until(() => !Player.IsMoving, 2); // what does not stand in the way is stepped onto
