@@ -46,6 +46,9 @@ public sealed class MiscAssetDescAccessor
         private set => keptDesc.Value = value;
     }
 
+    /// <summary>What the title comes out of and leaves through.</summary>
+    public static Color TitleFade => Desc?.black_fadeout_splash == true ? Color.Black : Color.White;
+
     /// <summary>What the settings can call, by name.</summary>
     public static IReadOnlyDictionary<string, Action> Initializers { get; } =
         new Dictionary<string, Action> { ["AdvertisementInitializer"] = Vorn.Qelt.Demo.AdvertisementInitializer.Initialize };

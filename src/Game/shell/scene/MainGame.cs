@@ -16,15 +16,6 @@ using TableId = Vorn.Scene.SubSceneManagerMainGame.TableId;
 
 namespace Vorn.Scene;
 
-/// <summary>The main game as its parts and services see it.</summary>
-public interface ISceneParentAccessor
-{
-    void RequestTask(ITask task);
-    void ChangeState(State state, Arguments? arguments = null);
-    State CurrentState();
-    bool IsPlayable(State state);
-}
-
 /// <summary>What the field asks of the main game.</summary>
 public interface IMainGameScene
 {

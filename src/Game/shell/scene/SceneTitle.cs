@@ -22,14 +22,11 @@ public sealed partial class SceneTitle : MainSceneBase
 
     bool isFinishCloudSave;
 
-    /// <summary>What the title comes out of and leaves through.</summary>
-    public static Color FadeColor => MiscAssetDescAccessor.Desc?.black_fadeout_splash == true ? Color.Black : Color.White;
-
     static SubSceneManagerTitle? Parts => SceneManager.Instance.GetCurrentSubSceneManager() as SubSceneManagerTitle;
 
     public override void CreateInstance()
     {
-        FadeManager.Instance!.FadeOut(0, FadeColor);
+        FadeManager.Instance!.FadeOut(0, MiscAssetDescAccessor.TitleFade);
         var cameras = CommonCamera.Instance!;
         cameras.ShowOnly(CommonCamera.CameraType.UI, CommonCamera.CameraType.FadeEffect);
         foreach (

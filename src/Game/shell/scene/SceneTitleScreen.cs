@@ -49,7 +49,7 @@ public sealed partial class SceneTitleScreen : SubSceneBase, ITitleSceneAccessor
         else
             SystemIndicator.Instance?.Hide();
         if (!HasArguments && !StartsWithDemo && !GamepadPopupManager.GoesOn)
-            FadeManager.Instance!.FadeIn(SceneTitle.IsHurried ? SceneTitle.kHurriedFadeTime : 2, SceneTitle.FadeColor);
+            FadeManager.Instance!.FadeIn(SceneTitle.IsHurried ? SceneTitle.kHurriedFadeTime : 2, MiscAssetDescAccessor.TitleFade);
         Run(LoadResourceWait());
     }
 

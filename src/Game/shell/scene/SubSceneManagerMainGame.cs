@@ -7,27 +7,6 @@ namespace Vorn.Scene;
 public sealed partial class SubSceneManagerMainGame()
     : StateSceneManager<SubSceneManagerMainGame.State>(AssetGroupName, BaseEngineSceneName, DefineSceneList)
 {
-    public enum State
-    {
-        Init,
-        ChangeMap,
-        FieldReady,
-        Player,
-        Transport,
-        Menu,
-        GpsMenu,
-        ExpandMinimap,
-        Message,
-        Shop,
-        ChangeName,
-        Gimmick,
-        Event,
-        Battle,
-        GotoTitle,
-        MiniGame,
-        FieldHelp,
-    }
-
     public enum TableId
     {
         All,

@@ -18,6 +18,9 @@ public sealed partial class BattleEnemyInfomationController : Component
 
     partial Node contentsParent { get; set; }
 
+    /// <summary>The frame, which would lie there as a bar when nobody is left.</summary>
+    partial Node? back { get; set; }
+
     public IReadOnlyList<BattleEnemyData> EnemyList { get; private set; } = [];
 
     /// <param name="tapped">Hears of the first of a kind whose row was clicked, or of the one who is meant already.</param>
@@ -81,6 +84,7 @@ public sealed partial class BattleEnemyInfomationController : Component
             Log.Error("BattleEnemyInfomationController : count error this.contentList.Count < enemygroup.Count()");
             groups.Clear();
         }
+        back?.Active = groups.Count > 0;
         for (int i = 0; i < contentList.Count; i++)
         {
             contentList[i]?.Node.Active = i < groups.Count;

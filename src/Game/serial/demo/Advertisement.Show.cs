@@ -1,6 +1,7 @@
 using System.FunctionCurves;
 using System.Numerics;
 using Engine;
+using Misc;
 using Vorn.Data.Master;
 using Vorn.Management;
 using Vorn.Scene;
@@ -175,7 +176,7 @@ partial class Advertisement
         panel[kLogoOffsetV] = (float)logoBound.Get();
         if (logoBound.CurrentKey >= kLastFadeTime && Fade.IsStateFadeIn())
         {
-            Fade.FadeOut(kEndFadeTime, SceneTitle.FadeColor);
+            Fade.FadeOut(kEndFadeTime, MiscAssetDescAccessor.TitleFade);
             AudioManager.Bind(audio => audio.Stop(BgmChannel.Secondary, kBgmFadeTime));
         }
         return logoBound.IsFinished() ? State.kEndFade : current;

@@ -2,6 +2,7 @@ using System.Fade;
 using System.FunctionCurves;
 using System.Numerics;
 using Engine;
+using Misc;
 using Vorn.Camera;
 using Vorn.Defaine.Audio;
 using Vorn.Management;
@@ -135,7 +136,7 @@ public sealed partial class Advertisement : Component
         returnToTitle = true;
         if (current > State.kOvtsAppear)
             return;
-        Fade.FadeOut(1, SceneTitle.FadeColor);
+        Fade.FadeOut(1, MiscAssetDescAccessor.TitleFade);
         AudioManager.Bind(audio => audio.Stop(BgmChannel.Secondary, kBgmFadeTime));
         Fade.FadeOutFinishedCallback = () =>
         {
