@@ -28,6 +28,9 @@ public sealed partial class PlaneTaxiReturnController
     Vector3 startCellPos;
     List<Vector3> returnMoveList = [];
     float currentTime;
+
+    /// <summary>Somebody has sent it away. Until then it is the party's, and waits wherever it has come down.</summary>
+    bool isSentHome;
     IMapAccessor? mapAccessor;
     Action? returnFInishAction;
 
@@ -66,6 +69,7 @@ public sealed partial class PlaneTaxiReturnController
     )
     {
         targetEntity = entity as FieldNonPlayer;
+        isSentHome = false;
         (this.startCellPos, this.mapAccessor, returnFInishAction) = (startCellPos, mapAccessor, returnFinishAction);
         if (targetEntity is { AssetStructure: { } look } plane && shadowEntity is { } shadow)
         {
@@ -83,12 +87,14 @@ public sealed partial class PlaneTaxiReturnController
     /// <summary>Nobody boards it any more.</summary>
     public void SetupBackHome()
     {
+        isSentHome = true;
         if (IsReturnWait() && targetEntity is { } plane)
             SwitchBoarding(plane, false);
     }
 
     public void StartBackHome()
     {
+        isSentHome = true;
         if (IsReturnWait())
             stateMachine.Change(State.Climb);
     }
@@ -187,23 +193,31 @@ public sealed partial class PlaneTaxiReturnController
             plane.ChangeOffset(0, 0, 0, 0, 0);
             SwitchBoarding(plane, true);
         }
+        var finished = returnFInishAction;
+        Forget();
+        finished?.Invoke();
+    }
+
+    void Forget()
+    {
         if (shadowEntity is { } shadow)
         {
             shadow.Hide(0);
             EntityManager.Instance.UnregisterEntity(shadow);
         }
-        var finished = returnFInishAction;
         (returnFInishAction, targetEntity, mapAccessor) = (null, null, null);
-        finished?.Invoke();
     }
 
-    /// <summary>It is at home at once.</summary>
+    /// <summary>If it is on its way, it is at home at once.</summary>
     public void Skip()
     {
         if (stateMachine.Current == State.None)
             return;
         stateMachine.Change(State.None);
-        FinishBackHome();
+        if (isSentHome)
+            FinishBackHome();
+        else
+            Forget();
     }
 
     public void Destroy()

@@ -120,7 +120,12 @@ public sealed class ChoiceTests : IDisposable
         var auto = new ActSelectAuto();
         auto.Init(Hero, info);
         Hero.ownedCharacterData!.CommandList.Add(MasterManager.GetData<Command>(Rows.Command.items)!);
-        var content = MasterManager.GetData<Content>(Rows.Content.lamp_sage)!;
+        var content = new Content
+        {
+            Id = 1000000, // whatever has the same effect will do
+            TypeId = (int)Vorn.Defaine.Content.ContentType.Item,
+            TypeValue = Rows.Item.lamp_sage,
+        };
         BattlePlugManager.Instance.FixedStatusInfo.SetItemData([
             new OwnedItemData(content, MasterManager.GetData<Item>(Rows.Item.lamp_sage)!, 1),
         ]);

@@ -372,6 +372,20 @@ public sealed class FlightTests : IDisposable
         field.Host.Until(static () => WaitsAt(errata) == new Vector2(160, 172), 10);
     }
 
+    [Fact]
+    public void Whoever_was_posted_finds_the_balloon_where_it_came_down()
+    {
+        const int longBridge = 158;
+        Fly(new(160, 172));
+        Run("Wait 0.5; SysCall FlyToStation; SysCall 乗り物から降りる; Exit", static () =>
+            DataStorage.Instance.Set(DataStorage.Category.kItemSelection, 0, longBridge)
+        );
+        PlayedField.Map.SkipGoBackPlane(); // the map is left, or the game saved
+        Assert.Equal(new Vector2(170, 171), WaitsAt(errata));
+        var owned = UserDataManager.Instance.OwnedTransportationList.Find(static o => o.Id == errata)!;
+        Assert.Equal((170, 171), ((int)owned.Position.X, (int)owned.Position.Y));
+    }
+
     [Theory]
     [InlineData("SkyAtDusk")]
     [InlineData("SkyOfPaper")]

@@ -58,7 +58,7 @@ public sealed class InkAndPitTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void Nobody_is_led_into_a_pit_that_he_sees(bool isTouch)
+    public void Nobody_is_led_over_thin_paper_who_does_not_point_at_it(bool isTouch)
     {
         On("rubbed_floor", isTouch);
         UserDataManager.Instance.OwnedCharacterList.Find(c => c.IsEnableCorps)!.EquipmentAbilitys[0] = seesPits;
@@ -71,6 +71,8 @@ public sealed class InkAndPitTests : IDisposable
         ((FieldController)PlayedField.Map).InitPlayerStatePlay();
         field.Host.Step(10);
         Tap(15, 34);
+        field.Host.Until(() => PlayedField.Place == new Vector2(15, 34) && !PlayedField.Player.IsMoving, 20);
+        Tap(15, 32);
         field.Host.Until(() => Here == "waste_paper", 10);
     }
 }

@@ -25,6 +25,16 @@ public sealed class NameTagTests
         Assert.Equal(written.Replace("\u200B", ""), Told(text, language, old));
     }
 
+    [Theory]
+    [InlineData("Мария", "Марии", "Марию")]
+    [InlineData("Ольга", "Ольги", "Ольгу")]
+    [InlineData("Анна", "Анны", "Анну")]
+    [InlineData("Любовь", "Любови", "Любовь")]
+    [InlineData("Одиль", "Одиль", "Одиль")]
+    [InlineData("Марит", "Марит", "Марит")]
+    public void Russian_names_of_women_have_cases(string name, string whose, string whom) =>
+        Assert.Equal($"ухо {whose}, видят {whom}", Told("ухо (WHO_GEN), видят (WHO_ACC)", "ru", name));
+
     static string Told(string text, string language, string name) =>
         MessageManager.ReplaceKeyToValue(
             text,

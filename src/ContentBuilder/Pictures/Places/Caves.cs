@@ -98,6 +98,7 @@ sealed class Caves(string look, Picture stones, Picture slabs, string floorTones
     readonly Rims damp = new(3, 1, (m, v, _) =>
         look == "paper" ? Hatched(m, v) : Picture.Paint(16, 16, (x, y) => Rim.Depth(m, x, y, v) < 0 ? Palette.Clear : '-')
     );
+    readonly Rims worn = new(5, 1, (m, v, _) => Worn(m, v));
     readonly Rims[] walls = [.. new[] { 0, 16 }.Select(shift => new Rims(3, 1, (m, v, _) => Rock.Hanging(m, v, stones, shift)))];
     readonly Board.Stamp[] planks = [.. Enumerable.Range(0, 8).Select(i => new Board.Stamp(Grounds.Pier(i)))];
     readonly Board.Stamp[] carpet = [.. Enumerable.Range(0, 16).Select(i => new Board.Stamp(Carpet(i)))];
@@ -108,6 +109,8 @@ sealed class Caves(string look, Picture stones, Picture slabs, string floorTones
         var surface = new Surface(map, legend, "ground");
         var board = new Board(surface.Width, surface.Height);
         Board.Stamp[] marks = [.. litter.Select(n => new Board.Stamp(things.Find("floor_" + n)!))];
+        // Litter below somebody's feet looks like a mistake.
+        var taken = map.Objects.SelectMany(o => new[] { (o.X, o.Y), (o.X, o.Y + 1) }).ToHashSet();
         string At(int x, int y) => surface[x, y]?.Name ?? "rock";
         bool IsRock(int x, int y) => At(x, y) == "rock";
         // The two cells of rock above a floor show the wall that hangs from the mass.
@@ -137,7 +140,7 @@ sealed class Caves(string look, Picture stones, Picture slabs, string floorTones
         for (int x = 0; x < board.Width; x++)
             switch (At(x, y))
             {
-                case "floor" when Grounds.Hash(x, y, 21) % 11 == 0:
+                case "floor" when Grounds.Hash(x, y, 21) % 11 == 0 && !taken.Contains((x, y)):
                     board.Lay(marks[Grounds.Hash(x, y, 22) % marks.Length], x * 16, y * 16);
                     break;
                 case "planks":
@@ -151,7 +154,11 @@ sealed class Caves(string look, Picture stones, Picture slabs, string floorTones
                     break;
             }
         if (IsPaper)
+        {
+            var thin = surface.Things.Where(t => t.Entry.Name == "thin").Select(t => (t.X, t.Y)).ToHashSet();
+            worn.Lay(board, (x, y) => thin.Contains((x, y)));
             new Ink(Pool, surface).Lay(board); // over the edges of the sheets
+        }
         for (int i = 0; i < 2; i++)
             walls[i].Lay(board, (x, y) => IsMass(x, y), (_, _) => false, x => (x & 1) == i);
         mass.Lay(board, (x, y) => IsMass(x, y));
@@ -167,6 +174,20 @@ sealed class Caves(string look, Picture stones, Picture slabs, string floorTones
     /// <summary>Pencil strokes, side by side; each ends where the hand lifted.</summary>
     static Picture Hatched(int m, int variant) =>
         Picture.Paint(16, 16, (x, y) => (x + y) % 4 == 0 && Rim.Depth(m, x, y, variant) > (x + y) / 4 * 5 % 4 - 1 ? 'Q' : Palette.Clear);
+
+    /// <summary>Where somebody rubbed until the page grew thin: white, with frayed edges and what is left of a line here and there.</summary>
+    static Picture Worn(int m, int variant) => Picture.Paint(16, 16, (x, y) =>
+        {
+            double d = Rim.Depth(m, x, y, variant);
+            int fibre = (x * 7 + y * 11 + variant * 5) % 16;
+            return d < 0 ? Palette.Clear
+                : d < 1 ? 'S'
+                : d < 2.6
+                    ? fibre < 6 ? 'Q'
+                        : '5'
+                : fibre == 3 && (x / 4 + y / 3 + variant) % 4 == 0 ? 'Q'
+                : '5';
+        });
 
     /// <summary>Wide pale blocks on a dark plinth, green where the water stands at night.</summary>
     static char Masonry(int x, int y)

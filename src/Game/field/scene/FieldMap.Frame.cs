@@ -14,7 +14,7 @@ partial class FieldMap
     {
         var field = fieldController!;
         inputDevice.SetActive(!eventProcedure!.IsRunningAction);
-        inputDevice.ObserveInput();
+        inputDevice.ObserveInput(); // a held direction: FieldPlayerKeyController.OnDirection
         TimerInstanceManager.Instance.UpdateTimer(State.Player);
         MoveEntities(field);
         if (Game!.CurrentState() == State.Player)
@@ -51,11 +51,11 @@ partial class FieldMap
         field.Looks.Backdrop.Update();
         field.Flight.Update();
 
-        // The camera follows the player's figure and slides the ground along below it; then all figures are brought before it.
+        // The camera follows the player's figure and slides the ground along below it. Then all figures come before it.
         view.UpdateMapScrollOffset();
         view.Following?.UpdateController(new(view.MapScrollOffset, 0));
         field.Steps.Update();
-        field.Placement.UpdateVisualInstancePosition();
+        field.Placement.UpdateVisualInstancePosition(); // brings them there
 
         if (field.Party.Player is { } player && view.MapViewType == ViewType.Normal)
             field.Vehicles.Fleet.MakeWayFor(player);

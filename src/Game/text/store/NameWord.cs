@@ -11,6 +11,10 @@ public sealed record NameWord(Language Language, string Tag, string Usual, strin
     /// <summary>"(ILSE_LOUD)" is her name, shouted.</summary>
     public const string Loud = "LOUD";
 
+    /// <summary>Russian texts write "(ILSE_GEN)" and "(ILSE_ACC)" where another name would have another end than Ilse.</summary>
+    const string Genitive = "GEN",
+        Accusative = "ACC";
+
     /// <summary>And the silent letter before them.</summary>
     const string vowels = "HAÀÂEÉÈÊËIÎÏOÔŒUÙÛÜ";
 
@@ -31,7 +35,24 @@ public sealed record NameWord(Language Language, string Tag, string Usual, strin
         All.Where(w => w.Language == language)
             .Select(w => KeyValuePair.Create($"{tag}_{w.Tag}", w.Beside(name)))
             .Append(new(tag, name))
-            .Append(new($"{tag}_{Loud}", name.ToUpperInvariant()));
+            .Append(new($"{tag}_{Loud}", name.ToUpperInvariant()))
+            .Append(new($"{tag}_{Genitive}", Russian(name, Genitive)))
+            .Append(new($"{tag}_{Accusative}", Russian(name, Accusative)));
+
+    /// <summary>
+    /// A woman's name in another case. Those that end otherwise stay as they are, and so do those from abroad in "ль": nobody says "ухо Одили".
+    /// </summary>
+    static string Russian(string name, string form) =>
+        (name, form) switch
+        {
+            ([.. var stem, 'а'], Accusative) => stem + "у",
+            ([.. var stem, 'я'], Accusative) => stem + "ю",
+            ([.. var stem, 'а'], Genitive) => stem + (stem is [.., var last] && "гкхжшщч".Contains(last) ? "и" : "ы"),
+            ([.. var stem, 'я'], Genitive) => stem + "и",
+            ([.., 'л', 'ь'], _) => name,
+            ([.. var stem, 'ь'], Genitive) => stem + "и",
+            _ => name,
+        };
 
     string Beside(string name) =>
         Language switch

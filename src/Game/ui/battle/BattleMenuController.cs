@@ -21,6 +21,9 @@ public sealed partial class BattleMenuController : Component
 
     readonly StateMachine<State> stateMachine = new();
     IReadOnlyList<BattlePlayerData> members = [];
+    const float kReachSeconds = .7f;
+
+    float reachedFor;
     bool isArBattle,
         isBackAttack,
         isUnpouse;
@@ -73,6 +76,7 @@ public sealed partial class BattleMenuController : Component
         this.isArBattle = isArBattle;
         IsEscape = IsPause = IsSpecialHelpPause = isUnpouse = false;
         IsShow = ShowsPause = true;
+        reachedFor = kReachSeconds;
         SelectedTarget = null;
         messageController.Node.Active = commandInputController.Node.Active = false;
         ResetButtons();
@@ -184,7 +188,9 @@ public sealed partial class BattleMenuController : Component
 
         if (SystemConfig.Instance.BattleType == BattleType.ATB)
             IsEscape = IsEscapeInput();
-        if (IsEvent || !IsShow || IsEscape || !MenuKeys.Take(Key.Shortcut))
+        // On the land the same key opens the chart: whoever reached for it when the fight broke out doesn't mean this.
+        reachedFor = Math.Max(0, reachedFor - Clock.Delta);
+        if (IsEvent || !IsShow || IsEscape || !MenuKeys.Take(Key.Shortcut) || reachedFor > 0)
             return;
         SetIsAuto(!IsAuto);
         MenuSound.Play(SystemSeDefine.ChoiceId);

@@ -5,12 +5,13 @@ using Vorn.UI.Gps;
 namespace Vorn.UI;
 
 /// <summary>A large picture in a window: near or far, pulled by a finger, scrolled by keys, never beyond its edges. Marks stay on their places.</summary>
-public sealed partial class ExpandMinimapMap : Component, IDragListener, IClickListener
+public sealed partial class ExpandMinimapMap : Component, IDragListener, IClickListener, IWheelListener
 {
     /// <summary>Units for each pixel of the map.</summary>
     const int LowScale = 2,
         HighScale = 4,
-        kBar = 104;
+        kBar = 104,
+        kNotch = 24;
 
     [MayBeEmpty]
     readonly LiveList<GpsSign> marks = new();
@@ -93,6 +94,9 @@ public sealed partial class ExpandMinimapMap : Component, IDragListener, IClickL
                 sign.Node.Scale = new(Scale / LowScale, Scale / LowScale, 1);
             }
     }
+
+    /// <summary>Up and down, as any long page.</summary>
+    void IWheelListener.OnWheel(Pointer pointer, float notches) => Scroll(new(0, notches * kNotch));
 
     void IDragListener.OnDragBegin(Pointer pointer) => held = Box.Of(Node).FromWindow(pointer.Start);
 

@@ -24,6 +24,7 @@ public sealed partial class FieldHud : Component
     partial KeyIconController? dashChangeGuide { get; set; }
     partial KeyIconController? menuGuide { get; set; }
     partial KeyIconController? helpGuide { get; set; }
+    partial KeyIconController? chartGuide { get; set; }
 
     // For fingers.
     partial Node? padPlace { get; set; }
@@ -198,6 +199,7 @@ public sealed partial class FieldHud : Component
             isAsked = Manager.IsHelpShown || Engine.Input.ShowsCursor;
         Show(encountChangeGuide, Manager.IsHelpShown && hasPad, MapUIManager.EncountMessage, Key.StickR);
         Show(dashChangeGuide, Manager.IsHelpShown && hasPad && !isWorld, MapUIManager.DashMessage, Key.StickL);
+        Show(chartGuide, isAsked && isWorld, "MENU_CONFIG_ITEMS_ASSIGNING_DESCRIPTION_3", Key.Shortcut);
         Show(menuGuide, isAsked, "MENU_CONFIG_ITEMS_ASSIGNING_DESCRIPTION_2", Key.Menu);
         Show(helpGuide, isAsked, "CS_MENU_PAUSE_00", Key.PageDown);
     }

@@ -237,7 +237,7 @@ public sealed partial class MapUIManager
         foreach (var icon in map?.MinimapIcons ?? [])
             if (icon.Enable && SignOf(icon.IconType) is { } sign)
                 yield return (sign, new(icon.Pos.X, icon.Pos.Y));
-        if (WayOn(map) is { } way)
+        foreach (var way in Goal.Maps.Select(goal => WayOn(map, goal)).OfType<Vector3>().Distinct())
             yield return (IconType.Next, new(way.X, way.Y));
 
         IconType? SignOf(int minimapIcon) =>
@@ -252,9 +252,9 @@ public sealed partial class MapUIManager
     }
 
     /// <summary>The door behind which the story goes on, or the way out of the place towards it.</summary>
-    static Vector3? WayOn(IMapAccessor? map)
+    static Vector3? WayOn(IMapAccessor? map, int goal)
     {
-        var (goal, area) = Goal.Place;
+        int area = Goal.Place.Area;
         var (here, hereArea) = (UserDataManager.Instance.CurrentMapId, UserDataManager.Instance.CurrentAreaId);
         int entry = Goal.EntryOn(here);
         if (entry > 0)

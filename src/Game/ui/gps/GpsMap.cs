@@ -26,7 +26,8 @@ public sealed partial class GpsMap : Component
     /// <summary>Units for the list beside the map, and of the picture for the land and its islands.</summary>
     const float kList = 752,
         kLand = 1140,
-        kMargin = -72;
+        kMargin = -72,
+        kSign = 36;
 
     /// <summary>In narrow windows the land is smaller, in wide ones it lies in the middle of what is free.</summary>
     void Fit()
@@ -76,7 +77,13 @@ public sealed partial class GpsMap : Component
         Box.Of(slip).Offset = PlaceOf(point) + besideRing;
     }
 
-    Vector2 PlaceOf(GpsPoint point) => new Vector2(point.Pos.X, -point.Pos.Y) / GpsData.GpsUiSize * land.Box.Measured;
+    /// <summary>Whole signs, also at the edge of the land.</summary>
+    Vector2 PlaceOf(GpsPoint point)
+    {
+        var (size, sign) = (land.Box.Measured, new Vector2(kSign));
+        var place = new Vector2(point.Pos.X, -point.Pos.Y) / GpsData.GpsUiSize * size;
+        return Vector2.Clamp(place, new Vector2(0, -size.Y) + sign, new Vector2(size.X, 0) - sign);
+    }
 }
 
 /// <summary>A mark on the map of the world.</summary>

@@ -38,6 +38,9 @@ public sealed partial class CountScreen : MenuScreen
     partial IconTextView itemName { get; set; }
     partial Label countText { get; set; }
     partial Label? verbText { get; set; }
+
+    /// <summary>For the mouse, which may not find the sign of the key.</summary>
+    partial Node? chooseButton { get; set; }
     partial StepButton less { get; set; }
     partial StepButton more { get; set; }
 
@@ -68,6 +71,7 @@ public sealed partial class CountScreen : MenuScreen
         itemName.SetIconText(asked.Thing);
         countText.Node.Active = !asked.IsOnly;
         verbText?.Text = asked.Verb;
+        chooseButton?.Active = Input.ShowsCursor;
         Count = Math.Clamp(asked.First, 1, asked.Most);
         ShowCount();
     }

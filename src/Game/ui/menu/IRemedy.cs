@@ -1,3 +1,4 @@
+using Vorn.Battle.Calc;
 using Vorn.Data.User;
 using Vorn.Management;
 using Vorn.Systems;
@@ -22,6 +23,9 @@ public interface IRemedy
     int Number => Left;
     int Sound { get; }
 
+    /// <summary>It gives MP back, not HP.</summary>
+    bool IsForMp => false;
+
     bool Helps(int memberId);
 
     /// <summary>Once for all of them together.</summary>
@@ -41,6 +45,8 @@ public sealed class UsedItem(int contentId) : IRemedy
     public int Left => Find(contentId)?.Count ?? 0;
     public bool IsForAll => BattleTargetSelectUtility.IsMemberAll(item.MenuRengeId);
     public int Sound => item.Item?.MenuSeAssetId ?? 0;
+
+    public bool IsForMp => new KeyTraits(CalcMaster.GetItemProg(item.Item?.Id ?? 0)?.item_prog).IsMedicineForMp;
 
     public bool Helps(int memberId) => client.IsUseFunction(contentId, memberId);
 

@@ -79,7 +79,11 @@ public sealed partial class TargetScreen : MenuScreen
     OwnedCharacterData? WorstOff =>
         members
             .Entries.Where(m => remedy.Helps(m.Id))
-            .MinBy(static m => (double)m.Parameter.CurrentHP / Math.Max(1, m.Parameter.ConfirmedMaxHp()));
+            .MinBy(m =>
+                remedy.IsForMp
+                    ? (double)m.Parameter.CurrentMP / Math.Max(1, m.Parameter.ConfirmedMaxMp())
+                    : (double)m.Parameter.CurrentHP / Math.Max(1, m.Parameter.ConfirmedMaxHp())
+            );
 
     void Use(OwnedCharacterData member)
     {

@@ -44,9 +44,13 @@ public sealed class Setting([KeyOf("message_conclusion")] string name, [KeyOf("m
         }
     }
 
+    /// <summary>Its steps go from little to much: keys and arrows stop at either end.</summary>
+    public bool IsOrdered { get; init; }
+
     /// <summary>Steps lead around, a scale ends.</summary>
     public int After(int step) =>
         IsScale ? Math.Clamp(Value + step, 0, Most)
+        : IsOrdered ? Math.Clamp(Value + step, 0, Values.Count - 1)
         : HasSteps ? (Value + step + Values.Count) % Values.Count
         : Value;
 }

@@ -153,7 +153,7 @@ public abstract partial class SettingsScreen : MenuScreen
             Enter(values);
         }
         else if (!IsSideBySide && setting.HasSteps)
-            Change(setting, setting.After(1));
+            Change(setting, (setting.Value + 1) % setting.Values.Count);
     }
 
     /// <summary>By keys, or by what the row has to click.</summary>

@@ -25,6 +25,10 @@ public sealed record Goods(int ContentId, string Name, string About, int Price)
     /// <summary>As many can change hands at once.</summary>
     public int Most { get; init; }
     public bool IsKnown => Craft is not null && Most == 0 && Data.OwnedMagicList.Contains(ContentId);
+
+    /// <summary>Whoever brought it along; the others can still learn it.</summary>
+    public string KnownBy =>
+        Data.OwnedCharacterList.Find(c => c.OwnedAbilityList.Exists(a => a.Ability.Id == Craft?.Id)) is { } member ? member.Name : "";
     public bool IsWearable => Thing is { Item: null };
 
     /// <summary>What single members would learn from it. Where a shop teaches the whole party there is nothing to compare.</summary>
@@ -125,7 +129,7 @@ public sealed partial class GoodsRow : ChoiceRow<Goods>
         iconTextView.SetIconText(entry.Name);
         priceText.Text = Text(entry.Price);
         if (entry.Craft is { } craft)
-            (haveText.Text, wornText.Text) = (Text(craft.AbilityLv), entry.IsKnown ? MenuText.Of("MENU_SHOP_LEARNED") : "");
+            (haveText.Text, wornText.Text) = (Text(craft.AbilityLv), entry.IsKnown ? MenuText.Of("MENU_SHOP_LEARNED") : entry.KnownBy);
         else
             (haveText.Text, wornText.Text) = (OrNone(entry.InBags), entry.IsWearable ? OrNone(entry.Worn) : "");
     }

@@ -141,7 +141,8 @@ partial class BattleActExection
         stoppedGlobalTimer = false;
         CheckAndSwitchGlobalTimer();
 
-        // Here the act happens, before anybody moves: FunctionGroupInfo.HitCalc (LosingHp.cs) reckons it and takes the HP. Whatever follows only shows it.
+        // Here the act happens, before anybody moves: DoEffectActFunction.Ready calls FunctionGroupInfo.HitCalc (LosingHp.cs), which reckons it and takes the HP.
+        // Whatever follows only shows it.
         Run(static f => f.InitPrepareState(), nameof(InitPrepareState), ActState.InAction);
         if (inStagingBattleActData != act)
             return; // nobody was there to be hit

@@ -21,7 +21,7 @@ partial class ActSelectAuto
     BattleActData? Care()
     {
         var party = BattlePlugManager.Instance.GetPlayerUnits();
-        if (IsWorthTag(party) && Thing(Rows.Content.name_tag) is { } call)
+        if (IsWorthTag(party) && Use(Find(static i => KeyOf(i).BringsBack)) is { } call)
             foreach (var member in party.OrderBy(Needs.Health))
                 if (Needs.Helps(call, member) && !Needs.IsHelpComing(member, Needs.IsRecovery))
                     return For(call, member);
@@ -57,7 +57,7 @@ partial class ActSelectAuto
         BattleActData? best = null;
         foreach (var thing in BattlePlugManager.Instance.FixedStatusInfo.haveItems.Where(i => Strength(i) >= least).OrderBy(Strength))
         {
-            if (Thing(thing.ContentId) is not { } act)
+            if (Use(thing) is not { } act)
                 continue;
             best = act;
             if (Strength(thing) >= lacking)
@@ -68,15 +68,22 @@ partial class ActSelectAuto
 
     /// <summary>Whoever sees nothing but fog hits nothing.</summary>
     BattleActData? ClearEyes() =>
-        Thing(Rows.Content.lamp_sage) is { } sage
+        Use(Find(ClearsEyes)) is { } sage
         && Array.Find(BattlePlugManager.Instance.GetPlayerUnits(), m => Needs.Helps(sage, m) && !Needs.IsHelpComing(m, Needs.IsRecovery))
             is { } fogged
             ? For(sage, fogged)
             : null;
 
+    static bool ClearsEyes(OwnedItemData thing) =>
+        MasterManager.GetData<FunctionGroup>(thing.BattleFunctionGroupId)?.Second
+            is { FunctionId: (int)FunctionType.RecoveryCondition, Value1: var cured }
+        && MasterManager.GetData<Condition>(cured)?.ConditionType == (int)ConditionType.Blind;
+
+    static KeyTraits KeyOf(OwnedItemData thing) => new(CalcMaster.GetItemProg(thing.Item?.Id ?? 0)?.item_prog);
+
     /// <summary>How many HP a medicine gives back; 0 for everything else.</summary>
     static int Strength(OwnedItemData thing) =>
-        CalcMaster.GetItemProg(thing.Item?.Id ?? 0) is { } key && new KeyTraits(key.item_prog).IsMedicine ? key.data_a * key.data_b : 0;
+        KeyOf(thing).IsMedicine && CalcMaster.GetItemProg(thing.Item!.Id) is { } key ? key.data_a * key.data_b : 0;
 
     static bool IsAgainstBoss => Array.Exists(BattlePlugManager.Instance.GetEnemyUnits(), static e => e.GetMonster()?.IsBoss() == true);
 
@@ -89,13 +96,14 @@ partial class ActSelectAuto
         return act;
     }
 
-    BattleActData? Thing(int content)
+    static OwnedItemData? Find(Predicate<OwnedItemData> isMeant) =>
+        BattlePlugManager.Instance.FixedStatusInfo.haveItems.Find(i => i.Count > 0 && isMeant(i));
+
+    BattleActData? Use(OwnedItemData? thing)
     {
         var items = MasterManager.GetData<Command>(Rows.Command.items)!;
         return
-            BattlePlugManager.Instance.FixedStatusInfo.haveItems.Find(i => i.ContentId == content && i.Count > 0) is { } thing
-            && Owner.CommandList.Exists(c => c.Id == items.Id)
-            && ActUtility.IsUsableCommand(BattleUnitData, items)
+            thing is { Count: > 0 } && Owner.CommandList.Exists(c => c.Id == items.Id) && ActUtility.IsUsableCommand(BattleUnitData, items)
             ? new(BattleUnitData, [BattleUnitData], items, [thing], ActType.Normal, TargetType.SingleMember)
             : null;
     }

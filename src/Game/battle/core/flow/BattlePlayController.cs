@@ -140,12 +140,12 @@ public sealed class BattlePlayController
             BecomeItemUse(act);
         if (act.AttackUnitData is { } user)
             Battle.BattleConditionController.ActDecisionUpdate(user, (AbilityType?)act.Ability?.TypeId ?? AbilityType.Other);
-        foreach (var item in act.itemList)
-            item.Count--;
-        act.IsUsedItem = act.itemList.Count > 0;
         if (!AvoidDuplicate(act))
             return;
         act.SetFirstSelectedTargetUnitDatas();
+        foreach (var item in act.itemList)
+            item.Count--;
+        act.IsUsedItem = act.itemList.Count > 0;
         switch (act.CurrentActType)
         {
             case ActType.Normal or ActType.NotDelete or ActType.FastMagic:

@@ -43,25 +43,35 @@ public static class MapRouteSearcher
         );
         var area = map.GetMapArea();
         var middle = new Vector3(area.Width / DotPerCell, area.Height / DotPerCell, 0);
-        var cells = (walker is FieldPlayer && PastBadGround(map, grids, startCellPos, destCellPos) is { } careful ? Find(careful) : null)
-            ?? Find(grids);
+        var cells = (
+            walker is FieldPlayer && PastBadGround(map, grids, entities, startCellPos, destCellPos) is { } careful ? Find(careful) : null
+        ) ?? Find(grids);
         return cells is null ? [] : ToPlaces(cells.ConvertAll(map.ConvertCellPositionToWorldPosition));
         List<Vector3>? Find(List<int[,]> ways) => Search(ways, middle, startCellPos, destCellPos, collisionEnabled);
     }
 
-    /// <summary>Nobody is led over ground that hurts while there is a way around it. Null where no ground does.</summary>
-    static List<int[,]>? PastBadGround(IMapAccessor map, List<int[,]> grids, Vector3 start, Vector3 destination)
+    /// <summary>Nobody is led over ground that hurts, or over thin paper, while there is a way around it. Null where there is neither.</summary>
+    static List<int[,]>? PastBadGround(IMapAccessor map, List<int[,]> grids, List<FieldEntity> entities, Vector3 start, Vector3 destination)
     {
         List<int[,]>? careful = null;
         for (int floor = 0; floor < grids.Count; floor++)
             foreach (var (x, y) in map.BadGround(floor))
+                Avoid(floor, x, y);
+        foreach (var entity in entities)
+            if (entity is { Node.Active: true, Property: PropertyEvent { LinkObjectId: not 0 } })
             {
-                if (x == start.X && y == start.Y || x == destination.X && y == destination.Y)
-                    continue;
-                careful ??= grids.ConvertAll(static g => (int[,])g.Clone());
-                careful[floor][x, y] = 0;
+                var cell = map.ConvertWorldPositionToCellPosition(entity.Node.WorldPlace);
+                Avoid(entity.Node.Layer - Layer.BottomLayer, (int)cell.X, (int)cell.Y);
             }
         return careful;
+
+        void Avoid(int floor, int x, int y)
+        {
+            if (x == start.X && y == start.Y || x == destination.X && y == destination.Y)
+                return;
+            careful ??= grids.ConvertAll(static g => (int[,])g.Clone());
+            careful[floor][x, y] = 0;
+        }
     }
 
     /// <summary>The cells of the way. The middle is where the map begins in its grids, which may hold it several times.</summary>

@@ -10,13 +10,15 @@ namespace Vorn.Map;
 public abstract partial class FieldPlayerTouchFlightController : FieldPlayerTouchBaseController
 {
     const float MoveDelaySeconds = .2f,
+        ToldSeconds = 5,
         kStill = 80;
 
     readonly AirshipSteering steering = new();
     Vector2 inputAxis;
     float pressElapsedSeconds;
     bool isRising,
-        isFalling;
+        isFalling,
+        isTold;
 
     protected abstract bool Climbs { get; }
 
@@ -90,6 +92,8 @@ public abstract partial class FieldPlayerTouchFlightController : FieldPlayerTouc
     {
         if (mapHandle is not { } map || fieldPlayer is not { } player)
             return;
+        if (!isTold && Engine.Input.ShowsCursor)
+            isTold = UI.MapUIManager.Instance.Hud?.TryTell(UI.MenuText.Of("FIELD_HOLD_TO_FLY"), ToldSeconds) == true;
         bool isForward = inputAxis.Y > 0;
         if (isTranslationMode && inputAxis != default)
             Move(inputAxis, Speed.Half);

@@ -10,6 +10,7 @@ static class Goal
 {
     const string next = "NEXT_",
         beside = "BESIDE_",
+        part = "PART_",
         sightings = "NEXT_GOAL_SIGHTINGS";
 
     static GameConstantInt? Row =>
@@ -22,6 +23,19 @@ static class Goal
         Row is not { Value2: not 0 and var place } ? default
         : place < 0 ? (0, -place)
         : (place, MasterManager.GetData<Data.Master.Map>(place)?.AreaId ?? 0);
+
+    /// <summary>What is left of it, where several things are to be done in any order.</summary>
+    static IEnumerable<GameConstantInt> Parts(GameConstantInt goal)
+    {
+        string name = part + goal.KeyName[next.Length..];
+        return MasterManager
+            .GetList<GameConstantInt>()
+            .Where(r => r.KeyName.StartsWith(name, StringComparison.Ordinal) && !StoryFlag.IsSet(r.Value1));
+    }
+
+    /// <summary>The maps to which the way is marked: that of the goal, or those of its parts.</summary>
+    public static IEnumerable<int> Maps =>
+        Row is { } goal && Parts(goal).Select(static r => r.Value2).ToArray() is { Length: > 0 } maps ? maps : [Place.Map];
 
     /// <summary>The entry of a map beside which the way on begins, where no door leads there; 0 elsewhere.</summary>
     public static int EntryOn(int map)
@@ -48,6 +62,14 @@ static class Goal
             if (left == 0 && last.KeyName == sightings)
                 return "";
             texts.SetValue("LEFT", left.ToString(CultureInfo.InvariantCulture));
+            string parts = "";
+            foreach (var open in Parts(last))
+            {
+                texts.SetValue("PARTS", parts);
+                texts.SetValue("PART", texts.GetMessage(open.KeyName[part.Length..]));
+                parts = texts.GetMessage(parts == "" ? open.KeyName[part.Length..] : "GOAL_PARTS");
+            }
+            texts.SetValue("PARTS", parts);
             string goal = texts.GetMessage(last.KeyName[next.Length..]);
             if (UserDataManager.Instance.GetLocationText().Contains(goal, StringComparison.Ordinal))
                 return "";
