@@ -184,8 +184,8 @@ partial class ActSelectAuto
         return
             IsAgainstBoss
             && own.CurrentMP < own.ConfirmedMaxMp() / nearlyDry
-            && Owner.OwnedAbilityList.Exists(static a => a.Ability.ProcessProg is "HEAL" or "ELEMENT_DAMAGE")
-            && Thing(Rows.Content.tide_water) is { } water
+            && Owner.OwnedAbilityList.Exists(static a => a.Ability.Traits is { Heals: true } or { IsElemental: true })
+            && Use(Find(static i => CalcMaster.GetItemProg(i.Item?.Id ?? 0)?.item_prog == "ETHER")) is { } water
             ? For(water, BattleUnitData)
             : null;
     }
