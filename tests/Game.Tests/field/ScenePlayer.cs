@@ -102,7 +102,7 @@ sealed class ScenePlayer(Host host, params int[] answers)
             }
             else if (TutorialUIClient.Instance.IsPlayersTurn)
                 Tap(Key.X);
-            else if (Scenes.Any<WarehouseScreen>() is { IsOpen: true })
+            else if (Scenes.Any<WarehouseScreen>() is { IsOpen: true } || PlayDataClient.Instance.IsOpen)
                 Tap(Key.X);
             else if (PlayDataClient.Instance.IsOpen)
                 Tap(Key.X);
