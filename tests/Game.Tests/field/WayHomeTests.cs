@@ -27,6 +27,22 @@ public sealed class WayHomeTests
         Assert.NotEmpty(gates[6]);
     }
 
+    /// <summary>Outside the gate the balloon would take off at once.</summary>
+    [Fact]
+    public void From_below_Bellhithe_it_leads_to_the_pier_while_the_balloon_waits()
+    {
+        const int bellsAgain = 143,
+            bellhitheWoken = 144;
+        using var field = On("back_corridor", 1, static () => { });
+        Systems.StoryFlag.Set(bellsAgain, true);
+        Systems.StoryFlag.Set(bellhitheWoken, false);
+        Interpreter.Integrator.Instance!.eventAccessor!.CreateActionScript().RunScript("way_home", true, true);
+        field.Host.Until(
+            static () => MasterManager.GetData<Data.Master.Map>(UserDataManager.Instance.CurrentMapId)!.MapName == "bellhithe",
+            10
+        );
+    }
+
     [Fact]
     public void The_tide_leads_out_of_a_house_and_costs_nothing_where_it_would_not()
     {

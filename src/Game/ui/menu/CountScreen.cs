@@ -71,7 +71,6 @@ public sealed partial class CountScreen : MenuScreen
         itemName.SetIconText(asked.Thing);
         countText.Node.Active = !asked.IsOnly;
         verbText?.Text = asked.Verb;
-        chooseButton?.Active = Input.ShowsCursor;
         Count = Math.Clamp(asked.First, 1, asked.Most);
         ShowCount();
     }
@@ -108,6 +107,8 @@ public sealed partial class CountScreen : MenuScreen
 
     protected override void UpdateKeys()
     {
+        if (Input.ShowsCursor)
+            chooseButton?.Active = true;
         keys.Update();
         less.Update(fewer, ShopUtility.ShopTradeAcceleration, ShopUtility.ShopTradeWaitLowerLimit);
         more.Update(further, ShopUtility.ShopTradeAcceleration, ShopUtility.ShopTradeWaitLowerLimit);
