@@ -50,6 +50,8 @@ uniform int _HollowColor;
 uniform vec4 _TargetHollowColor = vec4(0);
 uniform float _HollowOut;             // 1: only its outline is left
 
+uniform float _Warmth;                // a fire before it lights its edge
+
 uniform float _FlipX;
 uniform int _UseReverseY;
 uniform float _MaskRight = 1;         // the part of the sprite that is seen
@@ -105,6 +107,13 @@ vec4 pixel()
 #ifdef ENABLE_OVERRIDE_SKIN_COLOR
     if (_EnableOverrideSkin == 1) c.rgb = skin(c.rgb);
 #endif
+
+    if (_Warmth > 0.)
+    {
+        vec2 one = vec2(1. / (float(textureSize(_MainTex, 0).x) * _MainTexPart.z), 0.);
+        float near = sprite(at - one).a < .5 ? 1. : sprite(at - one * 2.).a < .5 ? .4 : 0.;
+        c.rgb = mix(c.rgb, vec3(1., .76, .4), near * _Warmth);
+    }
 
     c.rgb = second(c.rgb, uv2);
     vec4 pulse = mix(_Color1, _Color2, _ColorSpeed == 0. ? 0. : .5 - .5 * cos(g_Time.y * _ColorSpeed * 6.2832));

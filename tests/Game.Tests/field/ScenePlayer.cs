@@ -104,6 +104,8 @@ sealed class ScenePlayer(Host host, params int[] answers)
                 Tap(Key.X);
             else if (Scenes.Any<WarehouseScreen>() is { IsOpen: true } || PlayDataClient.Instance.IsOpen)
                 Tap(Key.X);
+            else if (PlayDataClient.Instance.IsOpen)
+                Tap(Key.X);
             else if (PartySettingClient.Instance.IsOpen)
                 ChangePlaces();
             else if (IsAsked)

@@ -47,7 +47,7 @@ sealed class Standing
             (Shadow, ShadowTag) = (Lit(Shadow), shadows[^1].Tag);
     }
 
-    /// <summary>The shadow of a flame's bearer lies in a warm pool of two tones, as deep as the largest shadow.</summary>
+    /// <summary>The shadow of a flame's bearer lies in a warm pool that fades outwards, as deep as the largest shadow.</summary>
     static Picture Lit(Picture shadow)
     {
         int width = shadow.Width + shine * 2,
@@ -57,8 +57,10 @@ sealed class Standing
         {
             double broken = y / 2 % 2 * .07,
                 far = Math.Sqrt(Math.Pow((x + .5) * 2 / width - 1, 2) + Math.Pow((y + .5) * 2 / height - 1, 2)) + broken;
-            return far < .7 ? 'E'
-                : far < 1 ? 'c'
+            return far < .38 ? 'T'
+                : far < .6 ? 'E'
+                : far < .82 ? 'c'
+                : far < 1 ? 'b'
                 : Palette.Clear;
         });
         return pool.Draw(shadow, shine, height - below - shadow.Height);

@@ -20,6 +20,21 @@ static class Draft
         return shadow.Draw(cut, 0, 0);
     }
 
+    /// <summary>Nothing but its lines, on paper.</summary>
+    public static Picture Lines(Picture thing)
+    {
+        double Bright(int x, int y) =>
+            Palette.Colour(thing[x, y]) is var c ? (c >> 16 & 255) * .3 + (c >> 8 & 255) * .59 + (c & 255) * .11 : 0;
+        bool Has(int x, int y) => Palette.Alpha(thing[x, y]) == 255;
+        return thing.Map(
+            (x, y, _) =>
+                !Has(x, y) ? Palette.Clear
+                : !Has(x - 1, y) || !Has(x + 1, y) || !Has(x, y - 1) || !Has(x, y + 1) || Bright(x, y) < 50 ? 't'
+                : Bright(x, y) < 100 ? 'd'
+                : 'e'
+        );
+    }
+
     /// <summary>Drawn on the floor in thin lines, and rubbed out again with a broad hand.</summary>
     public static Picture Rubbed(Picture thing) =>
         thing.Map(

@@ -101,16 +101,21 @@ static class Joined
                 : (n & 5) != 0 ? Coping(x, y)
                 : top[(y + 3) % 5][x];
         }
-        return p;
+        return (n & 2) == 0 ? new Picture(20, 16).Fill(16, 4, 4, 12, '_').Fill(15, 4, 1, 12, '_').Draw(p, 0, 0) : p;
     }
 
-    /// <summary>The top of a wall that runs away from us: flat stones, one behind the other.</summary>
-    static char Coping(int x, int y) =>
-        y % 8 == 7 ? '2'
-        : (x * 5 + y * 3) % 23 == 0 ? 'h'
-        : x > 11 ? 'x'
-        : x < 4 ? '4'
-        : '3';
+    /// <summary>The top of a wall that runs away from us: rough stones in two rows, with moss, and its side in the shade.</summary>
+    static char Coping(int x, int y)
+    {
+        string[] stones = ["4443K4443", "4333K4h33", "3332Khh32", "KKKK43KKK", "443K4444K", "433K3433K", "332K3332K", "KKKKKKKKK"];
+        return x switch
+        {
+            < 2 => '2',
+            < 11 => stones[y % 8][x - 2],
+            11 => 'K',
+            _ => (y + x / 14) % 4 == 3 ? 'K' : '1',
+        };
+    }
 
     /// <summary>A kitchen garden: furrows that join, cabbages on them.</summary>
     public static Picture Crops(int n)

@@ -33,7 +33,12 @@ sealed class Lighting : IPaintedMap
             int middle = x * Size + Size * entry.Width / 2,
                 top = (y + 1) * Size - (picture?.Height ?? Size);
             if (entry.Words.TryGetValue("light", out string? far) && entry.Words.ContainsKey("hangs"))
-                Shine(middle, (y + 1) * Size - 4, int.Parse(far)); // straight below, where its shadow lies
+            {
+                // A pool straight below, where its shadow lies, and a glow round the flames themselves.
+                Shine(middle, (y + 1) * Size - 4, int.Parse(far));
+                Shine(middle, (y + 1) * Size - 4, int.Parse(far) / 2, strength: .6);
+                Shine(middle, top + Size * 2, Size * 3, strength: .5);
+            }
             else if (far != null)
                 Shine(middle, top + 16, int.Parse(far), y, picture?.Height ?? Size);
             else if (!isInside && picture != null)

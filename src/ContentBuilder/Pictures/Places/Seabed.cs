@@ -3,7 +3,7 @@ using ContentBuilder.Maps;
 namespace ContentBuilder.Pictures.Places;
 
 /// <summary>
-/// The floor of the sea: sand in patches and ripples, hollows that grow darker away from the rock in a few flat tones, and groups of rock, weed and what somebody
+/// The floor of the sea: sand in rippled patches, hollows that grow darker away from the rock in a few flat tones, and groups of rock, weed and what somebody
 /// has lost. Everything is one blue, but for lamps. The light of the waves wanders over it while one plays, as over the ground of all water.
 /// </summary>
 sealed class Seabed : IPainter
@@ -24,19 +24,7 @@ sealed class Seabed : IPainter
         Grounds.Marked('m')
     );
 
-    // Ripples run on from cell to cell, and repeat after four.
-    readonly Board.Stamp[] ripples =
-    [
-        .. Enumerable.Range(0, period * period).Select(i => new Board.Stamp(Ripple(i % period * 16, i / period * 16)) { IsWater = true }),
-    ];
-    const int period = 4;
-
-    readonly Contour sand =
-            new(
-                Ground(new Picture(16, 16, 'w'), Grounds.Marked('w', ("nnn", 5, 6)), Grounds.Marked('w', ("n", 11, 4), ("mm", 3, 11))),
-                'w',
-                ragged: .06
-            ),
+    readonly Contour sand = new(Ground(Ripples(0), Ripples(1), Ripples(0), Ripples(2)), 'w', ragged: .06),
         hollow = new([new(new Picture(16, 16, '-'))], '-', ragged: .16),
         abyss = new([new(new Picture(16, 16, '_'))], '_', ragged: .16);
     readonly Rims rock = new(6, 1, Reef),
@@ -77,14 +65,16 @@ sealed class Seabed : IPainter
 
     static readonly string[] crags = ["..mmm...\n.mKKKmm.\nKK....KK", ".mm..\nmKKm.\n...KK", "...mm\nmmmK.\nKK..."];
 
-    static Picture Ripple(int left, int top) => Picture.Paint(16, 16, (px, py) =>
+    /// <summary>Sand lies in low ridges, close to each other; they run on from cell to cell, and some are washed away.</summary>
+    static Picture Ripples(int gap) => Picture.Paint(16, 16, (x, y) =>
         {
-            const double whole = 2 * Math.PI / (period * 16);
-            double x = (left + px) * whole,
-                y = (top + py) * whole;
-            double ripple = Math.Sin(6 * y + 1.6 * Math.Sin(x) + .6 * Math.Sin(3 * x + 1)),
-                broken = Math.Sin(5 * x + 2 * Math.Sin(2 * y)) + Math.Sin(3 * y - 2 * x);
-            return ripple > .84 && broken > -.4 ? 'w' : 'm';
+            int wave = (int)Math.Round(1.2 * Math.Sin(x * Math.PI / 8)),
+                row = (y + wave + 16) % 16;
+            bool isWashed = gap > 0 && row / 5 == gap && x is > 3 and < 12;
+            return isWashed || row > 14 ? 'w'
+                : row % 5 == 1 ? 'm'
+                : row % 5 == 2 && (x + row) % 16 < 9 ? 'n'
+                : 'w';
         });
 
     static Board.Stamp Weed(int height, int blades, int seed)
@@ -108,7 +98,7 @@ sealed class Seabed : IPainter
 
     readonly Board.Stamp[] weeds = [Weed(17, 3, 1), Weed(12, 4, 2), Weed(21, 3, 3), Weed(9, 2, 4), Weed(15, 5, 5), Weed(19, 4, 6)];
 
-    static readonly string[] stones = ["boulder", "small_rock", "coral", "urchin", "sea_rock", "field_stone"],
+    static readonly string[] stones = ["boulder", "coral", "field_stone", "urchin", "boulder"],
         lost =
 
         [
@@ -160,10 +150,6 @@ sealed class Seabed : IPainter
         for (int y = 0; y < board.Height; y++)
         for (int x = 0; x < board.Width; x++)
             board.Lay(plain[Grounds.Hash(x, y, 70) % plain.Length], x * 16, y * 16);
-        for (int y = 0; y < board.Height; y++)
-        for (int x = 0; x < board.Width; x++)
-            if (Swell.At(x, y, 16, 71) + .3 * Swell.At(x, y, 4, 72) > 0)
-                board.Lay(ripples[x % period + y % period * period], x * 16, y * 16);
         var depths = new Depths(board.Width, board.Height, (x, y) => !IsRock(x, y));
         double Near(int x, int y) => Math.Max(0, 1.5 - Reefs.At(x, y).Far);
         double Far(int x, int y) => depths.At(x, y) * .5 + 3 * Swell.At(x, y, 24, 73) - 3 * Near(x, y);
@@ -192,7 +178,7 @@ sealed class Seabed : IPainter
             ];
         Board.Stamp[] rocks = Sunk(stones),
             finds = Sunk(lost);
-        var kept = map.Objects.SelectMany(o => Enumerable.Range(0, 25).Select(i => (o.X + i % 5 - 2, o.Y + i / 5 - 2))).ToHashSet();
+        var kept = map.Objects.SelectMany(o => Enumerable.Range(0, 45).Select(i => (o.X + i % 9 - 2, o.Y + i / 9 - 2))).ToHashSet();
         for (int y = 1; y < surface.Height - 1; y++)
         for (int x = 1; x < surface.Width - 1; x++)
         {
@@ -204,14 +190,15 @@ sealed class Seabed : IPainter
             var (far, group) = Reefs.At(x, y);
             var (weed, stone) = (far, group) switch
             {
-                (> 1.4, _) => (0, 4),
+                (> 1.4, _) => (4, 16),
                 (> 1, Reefs.Kind.Ridge) => (350, 60),
                 (> 1, _) => (80, 60),
                 (_, Reefs.Kind.Ridge) => (0, 300),
                 (_, Reefs.Kind.Grove) => (700, 60),
                 _ => (120, 160),
             };
-            if (far == 0 && group == Reefs.Kind.Wreck)
+            bool isAlone = far > 1.4 && chance > 993;
+            if (isAlone || far == 0 && group == Reefs.Kind.Wreck)
                 yield return (finds[kind / 64 % finds.Length], x, y);
             else if (name == "kelp" || chance < weed)
                 yield return (weeds[kind % weeds.Length], x, y);
@@ -230,6 +217,18 @@ sealed class Seabed : IPainter
                 : c is 'z' or 'Z' or 'k' || c == 'I' && p[x - 1, y] == 'k' ? 'T'
                 : Blue(c)
         );
+
+    /// <summary>A ship that lies on her side, without what stood above her deck.</summary>
+    public static Picture Wreck(Picture ship)
+    {
+        int deck = ship.Height * 11 / 20;
+        var hull = new Picture(ship.Width, ship.Height - deck + 24);
+        for (int x = 0; x < ship.Width; x++)
+        for (int y = deck - 10 - x * 7 % 13; y < ship.Height; y++)
+            if (Palette.Alpha(ship[x, y]) == 255 && !(y > ship.Height - 8 && ship[x, y] is 'n' or 'o' or 'p')) // without the foam at her side
+                hull[x, y - deck + 24 - x / 6] = Blue(ship[x, y]);
+        return hull;
+    }
 
     static char Blue(char c)
     {

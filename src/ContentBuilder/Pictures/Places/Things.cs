@@ -60,6 +60,7 @@ sealed class Things
         made["land_acre"] = () => Acres.Paint(64, 32, 4);
         made["land_garden"] = () => Acres.Paint(32, 32, 3);
         made["drowned_town"] = () => Seabed.Drowned(Find("land_bellhithe")!);
+        made["wreck"] = () => Seabed.Wreck(Find("ship")!);
         made["sunken_stone"] = () => Rock.Spike(16, "Klmwn");
         made["spike"] = () => Rock.Spike(16, "K1234");
         made["tall_spike"] = () => Rock.Spike(24, "K1234");

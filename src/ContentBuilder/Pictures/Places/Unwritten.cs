@@ -80,9 +80,23 @@ sealed class Unwritten : IPaintedMap
     public int MillisPerFrame => written.MillisPerFrame;
     public (int Width, int Height, byte[] Pixels)? Light => written.Light;
 
-    /// <summary>From above, too, nothing stands there any more.</summary>
-    public IPaintedMap? Above => written.Above is { } above ? new Unwritten(above, written, ground, circles) : null;
-    public IReadOnlyList<Standing> Stands => [.. written.Stands.Where(s => Depth(s.X + s.Picture.Width / 2, s.Y) < 0)];
+    /// <summary>From above the lines stand up, as what they show once did.</summary>
+    public IPaintedMap? Above => written.Above is { } above ? new Unwritten(above, above, ground, circles) : null;
+
+    public IReadOnlyList<Standing> Stands
+    {
+        get
+        {
+            var drafts = new Dictionary<Picture, Picture>(ReferenceEqualityComparer.Instance);
+            Picture Draft(Picture p) => drafts.TryGetValue(p, out var draft) ? draft : drafts[p] = Places.Draft.Lines(p);
+            return
+            [
+                .. written.Stands.Select(s =>
+                    Depth(s.X + s.Picture.Width / 2, s.Y) < 0 ? s : s with { Picture = Draft(s.Picture), Sways = false }
+                ),
+            ];
+        }
+    }
 
     /// <summary>Paper is flat: whatever stood there is drawn on the ground.</summary>
     public byte[][]? Cell(string floor, int x, int y)

@@ -63,12 +63,15 @@ sealed class LastGround(BeastFile props) : Ground(props)
         {
             if (Math.Abs(x - 250) < 34 + row * 8)
                 continue;
+            // a cottage, a hall, a tower, a gable
+            var (wider, higher, steeper) = new[] { (0, 0, 0), (8, -1, -1), (-4, 7, 3), (-2, 3, 3) }[(int)(Chance.Of(x, row, 16) * 4)];
             int foot = 113 + row * 9,
-                w = 10 + row * 2;
-            s.House(x, foot, w, 5 + row, 3 + row, x + row, "dusk0", "dusk0", "dusk0", "dusk0", 0);
-            s.Picture.Fill(x + 2, foot - 5, 2, 2, Ramp.Tone("glow3"));
-            if (Chance.Of(x, row, 15) < .6)
-                s.Picture.Fill(x + w - 4, foot - 5, 2, 2, Ramp.Tone("glow1"));
+                w = 10 + row * 2 + wider,
+                h = 5 + row + higher;
+            s.House(x, foot, w, h, 3 + row + steeper, x + row, "dusk0", "dusk0", "dusk0", "dusk0", 0);
+            for (int i = x + 2; i + 2 < x + w; i += 5)
+                if (i == x + 2 || Chance.Of(i, row, 15) < .5)
+                    s.Picture.Fill(i, foot - Math.Max(5, h - 2), 2, 2, Ramp.Tone(Chance.Of(i, row, 17) < .6 ? "glow3" : "glow1"));
         }
         s.Strokes(104, 136, .1, 18, "dusk2", 12);
         // wet sand that keeps some of the sky

@@ -133,6 +133,7 @@ partial class ActSelectAuto
     {
         var parameter = Of(BattleUnitData);
         var enemies = Array.FindAll(BattlePlugManager.Instance.GetEnemyUnits(), static e => !BattleUtility.IsNotTargeting(e));
+        bool isVain = StruckInVain();
         BattleActData? best = null;
         foreach (var owned in Owner.OwnedAbilityList)
         {
@@ -141,7 +142,9 @@ partial class ActSelectAuto
             if (!isPlain || ability.DataB <= best?.Ability!.DataB)
                 continue;
             bool isSparing = parameter.CurrentMP - ability.UseValue < parameter.ConfirmedMaxMp() / 2;
-            var harmed = Array.FindAll(enemies, e => !isSparing && IsWeak(e, ability) || Harm(e, ability) > feeble * Blow(e));
+            var harmed = Array.FindAll(enemies, e =>
+                !isSparing && IsWeak(e, ability) || Harm(e, ability) > (isVain ? 0 : feeble * Blow(e))
+            );
             bool isForAll = harmed.Length > 2 && BattleTargetSelectUtility.IsEnemyAll((AbilityRangeType)ability.RengeId);
             if (harmed.Length > 0)
                 best = (
@@ -151,6 +154,40 @@ partial class ActSelectAuto
                 ) ?? best;
         }
         return best;
+    }
+
+    /// <summary>What he did last was a blow, and came to nothing.</summary>
+    bool StruckInVain() =>
+        BattleActLog.battleActLogDataList.FindLast(l => l.BattleActData.AttackUnitData == BattleUnitData)
+            is { BattleActData.Command.Id: Rows.Command.fight, CalcResult: { Count: > 0 } results }
+        && results.Values.All(static r => r.GetValue(true) == 0);
+
+    /// <summary>Into the blade goes what an enemy is known not to stand, if he stands more than a few blows.</summary>
+    BattleActData? Steel()
+    {
+        const int aFew = 6;
+        bool isWorthIt(BattleUnitData enemy, Ability metal) => Of(enemy).CurrentHP > aFew * Blow(enemy) && IsWeak(enemy, metal);
+        if (!CanStrike || BattleUnitData.HasCondition(ConditionType.MagicSword))
+            return null;
+        var enemies = Array.FindAll(BattlePlugManager.Instance.GetEnemyUnits(), static e => !BattleUtility.IsNotTargeting(e));
+        foreach (var owned in Owner.OwnedAbilityList.Where(static a => a.Ability.TypeId == (int)AbilityType.MagicSword))
+            if (Array.Exists(enemies, e => isWorthIt(e, owned.Ability)) && Craft(owned, BattleUnitData, TargetType.SingleMember) is { } act)
+                return act;
+        return null;
+    }
+
+    /// <summary>Whoever has nearly run dry drinks against a boss.</summary>
+    BattleActData? Drink()
+    {
+        const int nearlyDry = 5;
+        var own = Of(BattleUnitData);
+        return
+            IsAgainstBoss
+            && own.CurrentMP < own.ConfirmedMaxMp() / nearlyDry
+            && Owner.OwnedAbilityList.Exists(static a => a.Ability.Traits is { Heals: true } or { IsElemental: true })
+            && Use(Find(static i => CalcMaster.GetItemProg(i.Item?.Id ?? 0)?.item_prog == "ETHER")) is { } water
+            ? For(water, BattleUnitData)
+            : null;
     }
 
     /// <summary>A blow is when weather does more than so many times its harm.</summary>

@@ -91,7 +91,7 @@ partial class ActSelectAuto
     }
 
     static bool Helps(BattleActData act, BattleUnitData member) =>
-        Needs.Helps(act, member) && !Needs.IsHelpComing(member, a => a.Item is { } other && other.Id == act.Item?.Id);
+        Needs.Helps(act, member, hurt) && !Needs.IsHelpComing(member, a => a.Item is { } other && other.Id == act.Item?.Id);
 
     BattlePlayerData[] GetFightPlayerDatas(BattleActData act)
     {

@@ -30,7 +30,8 @@ public static class Needs
         return function.GetCalcResult().GetHitType();
     }
 
-    public static bool Helps(BattleActData act, BattleUnitData member)
+    /// <param name="part">He has less than this part of what it gives back.</param>
+    public static bool Helps(BattleActData act, BattleUnitData member, double part = 1)
     {
         var before = act.TargetUnitDatas;
         act.TargetUnitDatas = [member];
@@ -38,15 +39,17 @@ public static class Needs
         act.TargetUnitDatas = before;
         return hit switch
         {
-            HitType.Recovery => Of(member).CurrentHP < Of(member).ConfirmedMaxHp(),
-            HitType.MPRecovery => Of(member).CurrentMP < Of(member).ConfirmedMaxMp(),
+            HitType.Recovery => Of(member).CurrentHP < part * Of(member).ConfirmedMaxHp(),
+            HitType.MPRecovery => Of(member).CurrentMP < part * Of(member).ConfirmedMaxMp(),
             _ => hit is not (HitType.Non or HitType.Miss or HitType.Zero),
         };
     }
 
-    /// <summary>The worst off of those whom it helps.</summary>
-    public static BattlePlayerData? Neediest(BattleActData act, IEnumerable<BattlePlayerData> members) =>
-        members.Where(m => Helps(act, m)).MinBy(Health);
+    /// <summary>How much the member still has of what the act gives back.</summary>
+    public static double Left(BattleActData act, BattleUnitData member) =>
+        HitOf(act) == HitType.MPRecovery ? Magic(member) : Health(member);
+
+    static double Magic(BattleUnitData member) => (double)Of(member).CurrentMP / Of(member).ConfirmedMaxMp();
 
     /// <summary>A friend has decided to look after him.</summary>
     public static bool IsHelpComing(BattleUnitData member, Predicate<BattleActData> how)

@@ -212,6 +212,7 @@ public sealed partial class BattleController : Component, IBattleEncountAccessor
         if (stateMachine.Current is BattleState.None or BattleState.Init or BattleState.CreateObj)
             return;
         battlePlayController.UpdateStatusInPlayController();
+        FireLight.Update(Battle.GetPlayerUnits(), Battle.GetEnemyUnits());
         effectController.BattleBackgroundController?.UpdateBackground();
         Battle.BattleConditionController.EntityUpdate();
         Battle.InstantiateManager?.UpdateLoad();

@@ -61,10 +61,11 @@ public sealed partial class FieldInteractiveIcon : FieldSpriteEntity
         ChangeIconType(type);
     }
 
-    /// <summary>Over the head of its owner, or of the player who stands behind the owner on this way.</summary>
+    /// <summary>Over the head of its owner; beside it when the player's face is there.</summary>
     public void Show(Vector2 dirVec)
     {
-        Node.Place = new(baseLocalPos.X, baseLocalPos.Y + (dirVec.Y > 0 ? MapConstants.DotPerCell : 0), Node.Place.Z);
+        var aside = dirVec.Y > 0 ? new Vector2(12, -9) : default;
+        Node.Place = new(baseLocalPos.X + aside.X, baseLocalPos.Y + aside.Y, Node.Place.Z);
         if (!IsActive)
             Show();
     }

@@ -74,7 +74,9 @@ partial class BattleInfomationController
 
     /// <summary>What mends is meant for whoever is worst off, not for whoever stands first.</summary>
     BattlePlayerData? WhomToHelp(Func<BattlePlayerData, BattleActData> act) =>
-        targets.Count > 0 && Needs.IsRecovery(act(targets[0])) ? targets.Where(m => Needs.Helps(act(m), m)).MinBy(Needs.Health) : null;
+        targets.Count > 0 && Needs.IsRecovery(act(targets[0]))
+            ? targets.Where(m => Needs.Helps(act(m), m)).MinBy(m => Needs.Left(act(m), m))
+            : null;
 
     void EndItemTargets()
     {
