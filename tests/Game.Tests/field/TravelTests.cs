@@ -138,7 +138,8 @@ public sealed class TravelTests : IDisposable
     {
         device = with;
         Put(ferry, new(126, 180));
-        Go(0, 5);
+        Go(0, 3);
+        Go(0, 2);
         Go(0, 1);
         Assert.Equal((ferry, new Vector2(126, 180)), (Vehicle, Place));
         Go(4, 0);
@@ -221,9 +222,11 @@ public sealed class TravelTests : IDisposable
     {
         device = with;
         Put(evensong, new(126, 180));
-        Go(0, 5);
+        Go(0, 3);
+        Go(0, 2);
         Go(0, 1);
-        Go(0, 4);
+        Go(0, 2);
+        Go(0, 2);
         Assert.Equal((evensong, new Vector2(126, 184)), (Vehicle, Place));
         Interrupt();
         Deed();

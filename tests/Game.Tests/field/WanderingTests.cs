@@ -15,6 +15,7 @@ namespace Vorn.Tests;
 public sealed class WanderingTests : IDisposable
 {
     const int kSteps = 10_000,
+        unsteeredOver = 179,
         chartSigned = 182;
     static readonly Key[] ways = [Key.UpArrow, Key.RightArrow, Key.DownArrow, Key.LeftArrow];
 
@@ -43,6 +44,7 @@ public sealed class WanderingTests : IDisposable
             .Where(m => !Serial.ProviderManager.Instance.TransportationEvent.IsSeabed(m.Id))
             .ToArray();
         SaveMapManager.Instance.SetEncountEnable(false);
+        Interpreter.DataStorage.Instance.Set("ScenarioFlag1", unsteeredOver, 1); // whoever sits down to tea comes to a fight
         Interpreter.DataStorage.Instance.Set("ScenarioFlag1", chartSigned, 1); // who signs it comes to the credits
         foreach (var map in maps)
         {
