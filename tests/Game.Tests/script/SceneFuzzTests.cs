@@ -20,6 +20,7 @@ public sealed class SceneFuzzTests
         "CastTelepo",
         "Encount",
         "EncountBoss",
+        "FightForStake",
         "コンティニュー画面を表示",
         "飛空艇潜水",
         "DiveAirShip",
