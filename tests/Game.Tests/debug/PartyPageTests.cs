@@ -1,4 +1,5 @@
 using Game.Tests.Battle;
+using Misc;
 using Vorn.Data.Master;
 using Vorn.Data.User;
 using Vorn.Debugs;
@@ -66,8 +67,48 @@ public sealed class PartyPageTests : IDisposable
         Assert.All(trade, l => Assert.Contains(l.ContentId, member.LearningAbilitys));
         SkillDebugController.SetTrade(member, trade.Key, 1);
         Assert.Equal((1, true), (member.OwnedJobDataList[^1].Level, member.LearningAbilitys.Contains(trade.First().ContentId)));
+    }
 
-        SkillDebugController.Set(member, ParameterType.Power, 40);
-        Assert.Equal(40, ParameterUtility.GetValue(member, ParameterType.Power));
+    [Fact]
+    public void What_was_gained_is_set_and_not_added()
+    {
+        var page = new SkillDebugController();
+        var power = page.Parts().OfType<CommonNumber>().First(p => p.Text.StartsWith($"{ParameterType.Power}"));
+        power.Read("0");
+        int natural = ParameterUtility.GetValue(At(0), ParameterType.Power);
+        power.Read("10");
+        power.Read("10");
+        Assert.Equal(natural + 10, ParameterUtility.GetValue(At(0), ParameterType.Power));
+    }
+
+    [Fact]
+    public void Practice_turns_an_ability_into_its_higher_forms_in_the_same_place()
+    {
+        var member = new OwnedCharacterData(At(0));
+        int[] forms = [.. MasterManager.GetList<Ability>().Where(a => Content(a.Id) != null).Select(a => a.Id).Take(3)];
+        MagicLevelAcquisitionTableList[] chain =
+        [
+            new() { current_ability_id = forms[0], next_ability_id = forms[1] },
+            new() { current_ability_id = forms[1], next_ability_id = forms[2] },
+        ];
+        member.OwnedAbilityList = [new(MasterManager.GetData<Ability>(forms[1])!, Content(forms[1]), 0)];
+        member.SortOrderOwnedAbilityIds.Clear();
+        member.SortOrderOwnedAbilityIds.AddRange([7777, forms[1]]);
+        foreach (var (level, form) in new[] { (3, forms[2]), (9, forms[2]), (1, forms[0]) })
+        {
+            int practice = MemberSkill.Reach(level);
+            MemberSkill.Train(member, member.OwnedAbilityList[0].ContentId, practice, chain);
+            Assert.Equal((form, practice), (member.OwnedAbilityList[0].Ability.Id, member.OwnedAbilityList[0].SkillLevel));
+            Assert.Equal([7777, form], member.SortOrderOwnedAbilityIds);
+        }
+
+        static Content? Content(int ability) => ContentUtitlity.GetContentOfTypeValue(ContentType.Ability, ability);
+    }
+
+    [Fact]
+    public void Evasion_has_levels_of_its_own()
+    {
+        Assert.Equal(3, MemberSkill.LevelOf(SkillLevelTarget.PhysicalAvoidance, 250));
+        Assert.Equal(200, MemberSkill.Reach(SkillLevelTarget.PhysicalAvoidance, 3));
     }
 }

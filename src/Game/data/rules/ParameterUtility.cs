@@ -23,6 +23,9 @@ public static partial class ParameterUtility
             place(parameter) = value;
     }
 
+    /// <summary>What was gained on top of nature and clothes; null for a kind that gains nothing so.</summary>
+    public static int? GetAddValue(PlayerCharacterParameter parameter, ParameterType kind) => Of(kind)?.Addtional?.Invoke(parameter);
+
     /// <summary>Only evasion rates know a natural form; other rates are always a percentage.</summary>
     public static int GetValue(OwnedCharacterData? member, ParameterType kind, bool isNatunalValue = false) =>
         member?.Parameter.Confirmed(kind, isNatunalValue) ?? 0;

@@ -79,10 +79,14 @@ public sealed class CommonNumber(string text, Func<int> get, Action<int> set) : 
 {
     public int Least { get; init; }
     public int Most { get; init; } = int.MaxValue;
-    public override string Shown => get().ToString(CultureInfo.InvariantCulture);
+
+    /// <summary>What stands on its right, where that is not the number itself.</summary>
+    public Func<string>? Value { get; init; }
+    public override string Shown => Value?.Invoke() ?? Number;
+    string Number => get().ToString(CultureInfo.InvariantCulture);
     public override bool HasSteps => true;
 
-    internal override void ActionInvoke(DebugMenuController menu) => menu.Write(Shown, Read);
+    internal override void ActionInvoke(DebugMenuController menu) => menu.Write(Number, Read);
 
     internal void Read(string written)
     {

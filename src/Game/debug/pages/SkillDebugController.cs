@@ -1,3 +1,4 @@
+using Misc;
 using Vorn.Data.Master;
 using Vorn.Data.User;
 using Vorn.Defaine;
@@ -10,7 +11,7 @@ namespace Vorn.Debugs;
 /// <summary>One member: his name, what he can do, how strong he is, and how far he has come in his trades.</summary>
 public sealed class SkillDebugController : BaseDebugController
 {
-    const int mostTradeLevel = 99;
+    const int mostLevel = 99;
 
     static readonly MasterCache<Ability[]> lessons = new(static () =>
         [
@@ -23,6 +24,8 @@ public sealed class SkillDebugController : BaseDebugController
         lesson;
 
     static List<OwnedCharacterData> All => UserDataManager.Instance.OwnedCharacterList;
+
+    static MagicLevelAcquisitionTableList[] Forms => MiscAssetDescAccessor.Desc?.magic_level_acquisition_table ?? [];
 
     OwnedCharacterData Member => All[Math.Min(character, All.Count - 1)];
 
@@ -39,7 +42,81 @@ public sealed class SkillDebugController : BaseDebugController
             Value = () => Knows(abilities[lesson]) ? "known" : "",
             IsPossible = () => !Knows(abilities[lesson]),
         };
-        yield return new CommonText("Levels of abilities and weapons", static () => "this title has none");
+        foreach (var row in Skills().Concat(Abilities()).Concat(Parameters()).Concat(Trades()))
+            yield return row;
+    }
+
+    IEnumerable<DebugPartsBase> Skills()
+    {
+        foreach (var (target, _) in Member.SkillLevelTargets.ToArray())
+        {
+            int Skill() => Member.SkillLevelTargets.GetValueOrDefault(target);
+            yield return new CommonNumber(
+                $"{target}",
+                () => MemberSkill.LevelOf(target, Skill()),
+                level => Change(c => c.SkillLevelTargets[target] = MemberSkill.Reach(target, level))
+            )
+            {
+                Least = 1,
+                Most = mostLevel,
+            };
+            yield return More($"{target}", Skill, practice => Change(c => c.SkillLevelTargets[target] = practice));
+        }
+    }
+
+    IEnumerable<DebugPartsBase> Abilities()
+    {
+        foreach (int content in Member.OwnedAbilityList.Select(a => a.ContentId).ToArray())
+        {
+            int Skill() => Member.OwnedAbilityList.Find(a => a.ContentId == content)?.SkillLevel ?? 0;
+            string name = RowNames.Ability(Member.OwnedAbilityList.First(a => a.ContentId == content).Ability.Id);
+            yield return new CommonNumber(
+                name,
+                () => MemberSkill.LevelOf(Skill()),
+                level => Change(c => MemberSkill.Train(c, content, MemberSkill.Reach(level), Forms))
+            )
+            {
+                Least = 1,
+                Most = mostLevel,
+            };
+            yield return More(name, Skill, practice => Change(c => MemberSkill.Train(c, content, practice, Forms)));
+        }
+    }
+
+    /// <summary>Shows all the practice there is; what is written comes on top.</summary>
+    static CommonNumber More(string name, Func<int> practice, Action<int> set) =>
+        new($"{name}, more practice", static () => 0, more => set((int)Math.Clamp((long)practice() + more, 0, int.MaxValue)))
+        {
+            Least = int.MinValue,
+            Value = () => $"{practice()}",
+        };
+
+    /// <summary>Shows all that he has; what is written is the part that he gained.</summary>
+    IEnumerable<DebugPartsBase> Parameters()
+    {
+        foreach (var kind in Enum.GetValues<ParameterType>())
+        {
+            int Gained() => ParameterUtility.GetAddValue(Member.Parameter, kind) ?? 0;
+            int Total() => ParameterUtility.GetValue(Member, kind);
+            int most = ParameterUtility.GetMaxValue(kind);
+            if (kind is ParameterType.Non)
+                continue;
+            if (ParameterUtility.GetAddValue(Member.Parameter, kind) is null)
+                yield return new CommonText($"{kind}", () => $"{Total()}");
+            else
+                yield return new CommonNumber($"{kind}, gained", Gained, value =>
+                    Change(c => ParameterUtility.SetAddValue(c.Parameter, kind, value))
+                )
+                {
+                    Least = -most,
+                    Most = most,
+                    Value = () => $"{Gained()} of {Total()}",
+                };
+        }
+    }
+
+    IEnumerable<DebugPartsBase> Trades()
+    {
         foreach (var job in Member.OwnedJobDataList.ToArray())
         {
             string name = MasterManager.GetData<Job>(job.Id) is { } row ? ContentUtitlity.Text(row.MesIdName) : $"{job.Id}";
@@ -50,7 +127,7 @@ public sealed class SkillDebugController : BaseDebugController
             )
             {
                 Least = 1,
-                Most = mostTradeLevel,
+                Most = mostLevel,
             };
             yield return new CommonNumber(
                 $"{name}, practice",
@@ -58,15 +135,9 @@ public sealed class SkillDebugController : BaseDebugController
                 experience => Change(c => Practise(c, job.Id, experience))
             )
             {
-                Most = ExperienceOf(job.Id, mostTradeLevel),
+                Most = ExperienceOf(job.Id, mostLevel),
             };
         }
-        foreach (var kind in Enum.GetValues<ParameterType>())
-            if (CanChange(kind))
-                yield return new CommonNumber($"{kind}", () => ParameterUtility.GetValue(Member, kind), v => Change(c => Set(c, kind, v)))
-                {
-                    Most = ParameterUtility.GetMaxValue(kind),
-                };
     }
 
     bool Knows(Ability ability) => Member.OwnedAbilityList.Exists(a => a.Ability.Id == ability.Id);
@@ -89,22 +160,5 @@ public sealed class SkillDebugController : BaseDebugController
         int before = job.CurrentProficiency;
         job.CurrentProficiency = experience;
         StatusUpProvider.Practise(member, job, before);
-    }
-
-    bool CanChange(ParameterType kind)
-    {
-        if (kind is ParameterType.Non || ParameterUtility.GetMaxValue(kind) == 0)
-            return false;
-        var copy = new OwnedCharacterData(Member);
-        int now = ParameterUtility.GetValue(copy, kind);
-        Set(copy, kind, now > 1 ? now - 1 : now + 1);
-        return ParameterUtility.GetValue(copy, kind) != now;
-    }
-
-    /// <summary>Whatever he is by nature and by what he wears, in the end it is so much.</summary>
-    internal static void Set(OwnedCharacterData member, ParameterType kind, int value)
-    {
-        ParameterUtility.SetAddValue(member.Parameter, kind, 0);
-        ParameterUtility.SetAddValue(member.Parameter, kind, value - ParameterUtility.GetValue(member, kind));
     }
 }
