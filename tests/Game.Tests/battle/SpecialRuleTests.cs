@@ -45,6 +45,16 @@ public sealed class SpecialRuleTests : IDisposable
             AccuracyRate = 128,
         };
 
+    /// <summary>As a spell does that a mirror sends back.</summary>
+    [Fact]
+    public void A_result_can_be_told_itself()
+    {
+        var result = new CalcResult();
+        result.SetStatus(1, HitType.Hit, 1, [new Condition()]);
+        result.SetStatus(2, HitType.Hit, 1, result.GetConditions());
+        Assert.Single(result.GetConditions());
+    }
+
     [Theory]
     [InlineData(CorpsId.Front, CorpsId.Front, 3), InlineData(CorpsId.Back, CorpsId.Front, 1), InlineData(CorpsId.Back, CorpsId.Back, 1)]
     public void Blows_reach_less_from_row_to_row(CorpsId user, CorpsId target, int hits)

@@ -40,7 +40,7 @@ public sealed partial class CalcResult : ICalcResult
     {
         this.value = isValueOverFlow ? value : Math.Clamp(value, -Most, Most);
         (this.hitType, this.hitCount, this.isValueOverFlow) = (hitType, hitCount, isValueOverFlow);
-        if (conditionTypes != null)
+        if (conditionTypes != null && conditionTypes != resultConditions) // a spell that comes back tells its own result again
             resultConditions.AddRange(conditionTypes.OfType<Condition>());
     }
 

@@ -43,7 +43,7 @@ public sealed class BlueMagicData : Template.Management.BlueMagicData, IQeltProv
         [Rows.Ability.teaching_713] = Rows.Ability.lesson_398,
         [Rows.Ability.teaching_897] = Rows.Ability.lesson_398,
         [Rows.Ability.steam_of_the_kettle] = Rows.Ability.slow_steam,
-        [Rows.Ability.teaching_724] = Rows.Ability.same_level,
+        [Rows.Ability.fist_of_rope] = Rows.Ability.fair_fight,
         [Rows.Ability.as_stated_above] = Rows.Ability.see_above,
         [Rows.Ability.page_torn_by_a_monster] = Rows.Ability.page_torn,
         [Rows.Ability.teaching_941] = Rows.Ability.lesson_404,

@@ -259,7 +259,7 @@ partial class ClacExecuteQelt
 
     static void SameLevel(Blow blow, Sum sum)
     {
-        if (blow.AbilityId == Rows.Ability.same_level && blow.User.ConfirmedLevel() == blow.Target.ConfirmedLevel())
+        if (blow.AbilityId == Rows.Ability.fair_fight && blow.User.ConfirmedLevel() == blow.Target.ConfirmedLevel())
             (sum.Attack, sum.Defense) = (sum.Attack * 8, 0);
     }
 
