@@ -1,6 +1,7 @@
 using Engine;
 using Vorn.Battle;
 using Vorn.Data.Master;
+using Vorn.Data.User;
 using Vorn.Defaine;
 using Vorn.Defaine.Master;
 using Vorn.Management;
@@ -107,12 +108,27 @@ sealed class Newcomer(Host host)
     /// <summary>To whoever is pointed at: that is who needs it most.</summary>
     bool Give(int content)
     {
-        int place = Scenes.Any<BattleInfomationController>()!.itemList.ToList().FindIndex(i => i.ContentId == content && i.Count > 0);
+        int place = Shown().FindIndex(i => i.ContentId == content && i.Count > 0);
         if (place < 0 || !Press(items))
             return false;
         Take(place);
         return true;
     }
+
+    /// <summary>The things of use in a fight, in the order of the list on the screen.</summary>
+    static List<OwnedItemData> Shown() =>
+        [
+            .. ItemUtility.GetSortedDataList(
+                [
+                    .. ItemFilters.GetBattleUseItems(
+                        BattleUIManager.GetSelectedTarget()!.GetOwnedCharacterData()!,
+                        MasterManager.GetData<Command>(Rows.Command.items)!,
+                        Scenes.Any<BattleInfomationController>()!.itemList
+                    ),
+                ],
+                UserDataManager.Instance.NormalOwnedItemSortIdList
+            ),
+        ];
 
     /// <summary>What stands at this place of a list, for whoever is pointed at.</summary>
     void Take(int place)
