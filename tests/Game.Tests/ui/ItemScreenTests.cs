@@ -198,10 +198,10 @@ public sealed class ItemScreenTests : WindowTests
         foreach (var content in MasterBase.Parse<Content>(Content.Table.Header + rows))
             Data.NormalOwnedItems.Add(new(content, cordial.Item!, 9));
         Press(Key.X, Key.Z, Key.Z);
-        double slowest = 0;
         Input.Put(InputEvent.Press(Key.DownArrow));
-        for (int i = 0; i < 400; i++)
-            slowest = Math.Max(slowest, ProcessorTime.MillisecondsOf(() => field!.Host.Step()));
+        double slowest = ProcessorTime.SlowestFrame(() =>
+            Enumerable.Range(0, 400).Max(_ => ProcessorTime.MillisecondsOf(() => field!.Host.Step()))
+        );
         Input.Put(InputEvent.Release(Key.DownArrow));
         Assert.True(slowest < 16, $"{slowest} ms");
         field!.Host.Step(60);

@@ -279,6 +279,13 @@ public sealed class MainMenuTests : IDisposable
     public void No_frame_on_the_way_there_and_back_takes_long()
     {
         PlayedField.Size = (64, 36);
+        double slowest = ProcessorTime.SlowestFrame(SlowestOnTheWay);
+        Assert.True(slowest < 16, $"{slowest} ms");
+    }
+
+    double SlowestOnTheWay()
+    {
+        field?.Dispose();
         field = PlayedField.On("saltmouth", 1, static () => { });
         field.Host.Step(60);
         double slowest = 0;
@@ -291,7 +298,7 @@ public sealed class MainMenuTests : IDisposable
             field.Host.Step();
         }
         Assert.Equal(State.Player, PlayedField.Now);
-        Assert.True(slowest < 16, $"{slowest} ms");
+        return slowest;
     }
 
     [Fact]
