@@ -105,7 +105,7 @@ public sealed class TrickTests
     }
 
     [Fact]
-    public void A_sleeve_pulls_out_of_the_back_row_and_never_into_it()
+    public void A_sleeve_pulls_out_of_the_back_row_for_this_fight()
     {
         using var battle = new PlayedBattle(2, members: [1, 2]);
         Strengthen();
@@ -127,6 +127,10 @@ public sealed class TrickTests
             battle.Pass(6);
         }
         Assert.Equal(CorpsId.Front, member.corps.Id);
+        PlayedBattle.Fell(PlayedBattle.Enemies);
+        battle.Until(() => PlayedBattle.Controller.State != BattleState.Play, 20);
+        battle.LeaveResult();
+        Assert.Equal(CorpsId.Back, UserDataManager.Instance.corpsList[0].Id);
     }
 
     /// <summary>Twice as many HP, of twice as many. Afterwards nobody has more than he can hold, however much he has eaten.</summary>
