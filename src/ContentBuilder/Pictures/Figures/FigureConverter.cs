@@ -97,15 +97,15 @@ sealed class FigureConverter : IConverter
             16,
             Portrait.Size - field.Height
         );
+        (string Name, Picture Face)[] changed = [("Mini_00", distance), ("Toad_00", Changed("frog")), ("Pig_00", Changed("pig"))];
         string group = Members.Face(member);
         output.WriteAtlas(
             $"{group}/{group.ToUpperInvariant()}",
             [
                 ("Default_00", Portrait.Draw(face, wardrobe.Materials)),
                 ("Framed_00", Portrait.Framed(face, wardrobe.Materials)),
-                ("Mini_00", distance),
-                ("Toad_00", Changed("frog")),
-                ("Pig_00", Changed("pig")),
+                .. changed,
+                .. changed.Select(c => ("Framed_" + c.Name, Portrait.Framed(face, wardrobe.Materials, c.Face))),
             ],
             hasKeys: true
         );
