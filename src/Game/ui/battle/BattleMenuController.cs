@@ -143,6 +143,8 @@ public sealed partial class BattleMenuController : Component
 
     public void SetIsAuto(bool isAuto) => IsAuto = isAuto;
 
+    void SwitchAuto() => UserDataManager.Instance.Config.IsAutoBattle = IsAuto = !IsAuto;
+
     bool IsEscapeInput() => !IsAuto && !IsEvent && (isEscapeWanted || MenuKeys.Held(Key.SwitchRight) && MenuKeys.Held(Key.SwitchLeft));
 
     /// <summary>A device for fingers has one key, which leads back: from the commands into the pause.</summary>
@@ -192,7 +194,7 @@ public sealed partial class BattleMenuController : Component
         reachedFor = Math.Max(0, reachedFor - Clock.Delta);
         if (IsEvent || !IsShow || IsEscape || !MenuKeys.Take(Key.Shortcut) || reachedFor > 0)
             return;
-        SetIsAuto(!IsAuto);
+        SwitchAuto();
         MenuSound.Play(SystemSeDefine.ChoiceId);
     }
 }

@@ -28,6 +28,8 @@ partial class BattleController
             || Battle.IsMatchBattleFlagTypes(BattleFlagType.OffAutoBattle)
         )
             BattleUIManager.SetIsAuto(false);
+        else if (UserDataManager.Instance.Config.IsAutoBattle)
+            BattleUIManager.SetIsAuto(true); // also in a game that goes on after a pause
         BattleUIManager.ResetButtons();
         BattleUIManager.goToTitleAction = () => Exit(assetUnload: true);
         var (data, story) = (UserDataManager.Instance, DataStorage.Instance);
