@@ -194,7 +194,7 @@ public sealed partial class FieldHud : Component
         LookBelow();
         ChangeHands();
         ShowAction();
-        Show(landingGuide, Manager.IsLandable == true, Manager.LandingHelp.MessageId, Manager.LandingHelp.Key);
+        Show(landingGuide, Manager.IsLandable == true, Manager.DeedHelp ?? Manager.LandingHelp.MessageId, Manager.LandingHelp.Key);
         bool hasPad = InputUtil.GetHeldGamePadType() != GamePadType.Non,
             isAsked = Manager.IsHelpShown || Engine.Input.ShowsCursor;
         Show(encountChangeGuide, Manager.IsHelpShown && hasPad, MapUIManager.EncountMessage, Key.StickR);
