@@ -81,6 +81,7 @@ partial class FieldController
         SetupThings(map, things);
         var (place, floor, direction) = Arrival.Enter(this, nextMap, things, before);
         Steps.SetupGimmickArea(); // a saved game has put its own timers in place of all others by now
+        place = Vehicles.ArrivalAt(place, nextMap);
         player.Init(place, floor, direction);
         player.SetMovementArea(Ground.GetMapArea());
         PlaceCompanion(place, floor, direction);
