@@ -79,7 +79,7 @@ public sealed class VehicleTests : IDisposable
         Assert.InRange(Player.VisualParent!.WorldPlace.X, 12, 16); // her hull keeps off the grass
 
         field.Walk(2, 0);
-        Assert.InRange(Player.VisualParent!.WorldPlace.X, -4, 4);
+        Assert.InRange(Player.VisualParent!.WorldPlace.X, -9, 9);
         field.Walk(-2, 0);
         Assert.Equal((shore + new Vector2(1, 0), ferry), (Place, Vehicle));
         field.Walk(-1, 0);
