@@ -109,7 +109,7 @@ namespace Vorn.Management
         /// <summary>Beside the middle of the screen, where the party stands.</summary>
         partial Node underCenter { get; set; }
 
-        public void Play(string[] values, int back) =>
+        public void Play(string[] values, int back = -1) =>
             Open(
                 Vorn.Message.MessageWindowManager.Instance is { } talk && talk.MultipleParent is { IsShown: true } place
                     ? place
