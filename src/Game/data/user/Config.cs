@@ -20,9 +20,6 @@ public sealed partial class Config
     public int BattleMessageSpeed { get; set; } = 2;
     public bool IsCursorMemory { get; set; }
     public bool IsKeepAutoBattle { get; set; }
-
-    /// <summary>What is kept: fights went by themselves when the player last touched that switch.</summary>
-    public bool IsAutoBattle { get; set; }
     public int MessageSpeed { get; set; } = 2;
     public bool IsLeftActionIcon { get; set; }
     public bool IsLeftVirtualPad { get; set; } = true;

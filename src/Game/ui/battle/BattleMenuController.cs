@@ -40,6 +40,9 @@ public sealed partial class BattleMenuController : Component
 
     public bool IsEscape { get; set; }
     public bool IsAuto { get; private set; }
+
+    /// <summary>Remembers from one start to the next what the player has chosen last.</summary>
+    public const string WasAuto = "battle_auto";
     public bool IsPause { get; private set; }
 
     /// <summary>The battle is where it can't be stopped.</summary>
@@ -143,7 +146,11 @@ public sealed partial class BattleMenuController : Component
 
     public void SetIsAuto(bool isAuto) => IsAuto = isAuto;
 
-    void SwitchAuto() => UserDataManager.Instance.Config.IsAutoBattle = IsAuto = !IsAuto;
+    void SwitchAuto()
+    {
+        IsAuto = !IsAuto;
+        Preferences.Set(WasAuto, IsAuto);
+    }
 
     bool IsEscapeInput() => !IsAuto && !IsEvent && (isEscapeWanted || MenuKeys.Held(Key.SwitchRight) && MenuKeys.Held(Key.SwitchLeft));
 

@@ -28,7 +28,7 @@ partial class BattleController
             || Battle.IsMatchBattleFlagTypes(BattleFlagType.OffAutoBattle)
         )
             BattleUIManager.SetIsAuto(false);
-        else if (UserDataManager.Instance.Config.IsAutoBattle)
+        else if (Preferences.Get(BattleMenuController.WasAuto, false))
             BattleUIManager.SetIsAuto(true); // also in a game that goes on after a pause
         BattleUIManager.ResetButtons();
         BattleUIManager.goToTitleAction = () => Exit(assetUnload: true);
