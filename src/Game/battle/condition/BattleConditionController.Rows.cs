@@ -200,7 +200,7 @@ partial class BattleConditionController
         if (!startConditions.TryGetValue(unit, out var mine))
             startConditions[unit] = mine = BattleConditionUtility.GetStartCondition(unit, MasterManager.GetList<Condition>());
         foreach (var condition in mine)
-            if (condition.ConditionType != (int)ConditionType.Blink)
+            if ((ConditionType)condition.ConditionType is not (ConditionType.Blink or ConditionType.Pair)) // used up, or without a partner
                 BattleUtility.AddCondition(unit, (ConditionType)condition.ConditionType);
     }
 
