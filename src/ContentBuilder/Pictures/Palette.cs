@@ -29,9 +29,16 @@ static class Palette
         ("ZzT", [0x6c94bd, 0xa9cfe6, 0xfff0b8]), // glass and lamplight: only panes and lamps, so that light can be found
     ];
 
-    // What lies on a colour like a thin cloth: shadow, a damp spot, daylight, firelight. On a letter it becomes a mark above the letter's bits.
-    const string veils = "_-+*";
-    static readonly (uint Colour, int Alpha)[] veilTones = [(0x201a3a, 0x58), (0x1a1626, 0x26), (0xffe27a, 0x48), (0xffb648, 0x50)];
+    // What lies on a colour like a thin cloth: shadow, a damp spot, daylight, firelight, a flame close by. On a letter it becomes a mark above the letter's bits.
+    const string veils = "_-+*!";
+    static readonly (uint Colour, int Alpha)[] veilTones =
+    [
+        (0x201a3a, 0x58),
+        (0x1a1626, 0x26),
+        (0xffe27a, 0x48),
+        (0xffb648, 0x50),
+        (0xffd060, 0xa4),
+    ];
     const int veilShift = 8,
         letterBits = (1 << veilShift) - 1;
 

@@ -45,11 +45,24 @@ public sealed class FieldVehicles(FieldController field, TransportationControlle
     FieldEntityAssetStructure? LookOf(int assetId) =>
         MasterManager.GetData<FieldCharacterAsset>(assetId) is { } row ? mapManager.GetAssetStructure(row) : null;
 
+    /// <summary>Where the party arrives: a ship needs water enough.</summary>
+    public Vector3 ArrivalAt(Vector3 place, LoadData? request)
+    {
+        if (transportation.GetTransportation(request?.TransportationId ?? 0) is not { IsSailing: true } ship)
+            return place;
+        var cell = FieldGround.Flat(field.ConvertWorldPositionToCellPosition(place));
+        var afloat = Afloat.Nearest(field.Ground, ship, cell);
+        return afloat == cell ? place : field.ConvertCellPositionToWorldPosition(new(afloat, 0)) with { Z = place.Z };
+    }
+
     /// <summary>Vehicles stand where the party has left them, and the party arrives by the one that it left with, or that the ground asks for.</summary>
     public void Enter(LoadData? request, Vector3 place)
     {
         if (request?.IsRestoreData() == true)
             transportation.ClearCurrentTransport(); // nobody gets off what he rode before he loaded
+        foreach (var owned in Owned)
+            if (owned.MapId == field.Ground.MapId && transportation.GetTransportation(owned.Id) is { IsSailing: true } ship)
+                owned.Position = new(Afloat.Nearest(field.Ground, ship, FieldGround.Flat(owned.Position)), owned.Position.Z);
         transportation.SetData(field, Owned);
         transportation.SetStayMapId(field.Ground.MapId);
         int asked = request?.TransportationId is > 0 and var id ? id : transportation.GetPlayerId();

@@ -133,6 +133,19 @@ public sealed class VehicleTests : IDisposable
         Assert.Equal((berth, onFoot), (CellOf(BodyOf(ferry).WorldPlace), Vehicle));
     }
 
+    [Fact]
+    public async Task A_page_written_up_a_brook_has_its_ship_at_sea()
+    {
+        const int brook = 10;
+        Board();
+        Stand(Find(brook));
+        await SaveSlotManager.Instance.SaveAutomatically();
+        await SaveSlotManager.Instance.GotoLoadSaveData(SaveSlotManager.Instance.GetLatestSaveSlotData(false, false));
+        field.Host.Until(() => Now != State.Player, 4);
+        Settle();
+        Assert.Equal((sea, ferry), (Ground((int)Place.X, (int)Place.Y), Vehicle));
+    }
+
     /// <summary>It looks larger than its cell: whoever walks against its sail or its bow means it, too.</summary>
     [Fact]
     public void A_ship_is_boarded_beside_its_cell()

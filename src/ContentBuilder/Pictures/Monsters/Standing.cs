@@ -41,7 +41,7 @@ sealed class Standing
             centre = (from + to + 1) / 2.0 + spare;
         (_, ShadowTag, int height) = shadows.First(s => across * 2 <= s.Widest);
         Shadow = Picture.Paint(Figure.Width + spare * 2, height, (x, y) =>
-            Math.Pow((x + .5 - centre) / across, 2) + Math.Pow((y + .5 - height / 2.0) / (height / 2.0), 2) <= 1 ? 'k' : Palette.Clear
+            Math.Pow((x + .5 - centre) / across, 2) + Math.Pow((y + .5 - height / 2.0) / (height / 2.0), 2) <= 1 ? '_' : Palette.Clear
         );
         if (burns)
             (Shadow, ShadowTag) = (Lit(Shadow), shadows[^1].Tag);
@@ -53,17 +53,20 @@ sealed class Standing
         int width = shadow.Width + shine * 2,
             height = shadows[^1].Height + 6,
             below = (shadows[^1].Height - shadow.Height) / 3; // a third of each shadow lies in front of the feet
-        var pool = Picture.Paint(width, height, (x, y) =>
+        return Picture.Paint(width, height, (x, y) =>
         {
-            double broken = y / 2 % 2 * .07,
-                far = Math.Sqrt(Math.Pow((x + .5) * 2 / width - 1, 2) + Math.Pow((y + .5) * 2 / height - 1, 2)) + broken;
-            return far < .38 ? 'T'
-                : far < .6 ? 'E'
-                : far < .82 ? 'c'
-                : far < 1 ? 'b'
+            if (shadow[x - shine, y - (height - below - shadow.Height)] != Palette.Clear)
+                return '_';
+            double far = Math.Sqrt(Math.Pow((x + .5) * 2 / width - 1, 2) + Math.Pow((y + .5) * 2 / height - 1, 2));
+            bool isOdd = (x + y) % 2 != 0;
+            return far < .5 ? '!'
+                : far < .62
+                    ? isOdd ? '!'
+                        : '*'
+                : far < .82 ? '*'
+                : far < 1 && isOdd ? '*'
                 : Palette.Clear;
         });
-        return pool.Draw(shadow, shine, height - below - shadow.Height);
     }
 
     /// <summary>From the middle of the picture, up is positive.</summary>

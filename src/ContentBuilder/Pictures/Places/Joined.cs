@@ -101,7 +101,8 @@ static class Joined
                 : (n & 5) != 0 ? Coping(x, y)
                 : top[(y + 3) % 5][x];
         }
-        return (n & 2) == 0 ? new Picture(20, 16).Fill(16, 4, 4, 12, '_').Fill(15, 4, 1, 12, '_').Draw(p, 0, 0) : p;
+        int shade = (n & 1) == 0 ? 4 : 0;
+        return (n & 2) == 0 ? new Picture(20, 16).Fill(15, shade, 5, 16 - shade, '_').Draw(p, 0, 0) : p;
     }
 
     /// <summary>The top of a wall that runs away from us: rough stones in two rows, with moss, and its side in the shade.</summary>

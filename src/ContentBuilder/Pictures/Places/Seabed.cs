@@ -218,15 +218,32 @@ sealed class Seabed : IPainter
                 : Blue(c)
         );
 
-    /// <summary>A ship that lies on her side, without what stood above her deck.</summary>
+    /// <summary>A ship that lies on her side, without what stood above her deck. The sand has crept up over her keel.</summary>
     public static Picture Wreck(Picture ship)
     {
+        const int bank = 10; // how far the sand reaches beyond her
         int deck = ship.Height * 11 / 20;
-        var hull = new Picture(ship.Width, ship.Height - deck + 24);
+        var hull = new Picture(ship.Width + bank * 2, ship.Height - deck + 28);
         for (int x = 0; x < ship.Width; x++)
-        for (int y = deck - 10 - x * 7 % 13; y < ship.Height; y++)
-            if (Palette.Alpha(ship[x, y]) == 255 && !(y > ship.Height - 8 && ship[x, y] is 'n' or 'o' or 'p')) // without the foam at her side
-                hull[x, y - deck + 24 - x / 6] = Blue(ship[x, y]);
+        for (int y = deck - 10 - x * 7 % 13; y < ship.Height - 6; y++)
+            if (Palette.Alpha(ship[x, y]) == 255)
+                hull[x + bank, y - deck + 24 - x / 6] = Blue(ship[x, y]);
+        for (int x = 0; x < hull.Width; x++)
+        {
+            double along = (x + .5) * 2 / hull.Width - 1,
+                swell = Math.Sqrt(1 - along * along),
+                keel = ship.Height - deck + 17 - (x - bank) / 6.0;
+            int top = (int)Math.Round(keel - swell * (7 + 2.5 * Math.Sin(x * .16) + 1.5 * Math.Sin(x * .41))),
+                bottom = (int)Math.Round(keel + swell * (6 + Math.Sin(x * .23)));
+            for (int y = top; y < bottom; y++)
+            {
+                bool isRipple = (y - top) % 5 == 3 && (x + y * 5) % 17 < 11;
+                hull[x, y] =
+                    y == top ? 'w'
+                    : isRipple ? 'l'
+                    : 'm';
+            }
+        }
         return hull;
     }
 

@@ -35,13 +35,24 @@ public sealed partial class IconTextView : Component
         float left = 0;
         if (icon is { Node.Active: true } picture)
         {
-            picture.PixelSize = MathF.Round(size / 12);
+            picture.PixelSize = Math.Max(1, MathF.Floor(size / 12)); // pictures below each other leave air
             picture.Box.Size = new(picturePixels * picture.PixelSize);
             left = picturePixels * picture.PixelSize + gap;
         }
         text.Size = size;
         text.Box.Offset = text.Box.Offset with { X = left };
         return left + text.FullWidth;
+    }
+
+    /// <summary>Breaks what is wider than this into lines, and tells how many there are. Its place in the stack has to be its own.</summary>
+    public int Wrap(float room)
+    {
+        text.Wraps = false;
+        bool isLong = text.FullWidth > room;
+        text.Wraps = isLong;
+        var lines = text.Lay(text.Text, new(room, float.PositiveInfinity));
+        text.Node.Get<LayoutElement>()?.Preferred = new(isLong ? lines.Size.X : -1, -1);
+        return lines.Lines.Count;
     }
 
     /// <summary>The picture is dim only with a gray text.</summary>

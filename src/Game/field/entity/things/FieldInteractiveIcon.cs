@@ -9,7 +9,8 @@ public sealed partial class FieldInteractiveIcon : FieldSpriteEntity
 {
     public const string AnimKeyFront = "Front",
         AnimKeyNear = "Near";
-    const string tap = "InteractiveIcon_tap";
+    const string tap = "InteractiveIcon_tap",
+        talksBeside = "TalkBeside";
 
     /// <summary>By the way the player acts on it.</summary>
     public enum InteractiveIconType
@@ -28,7 +29,8 @@ public sealed partial class FieldInteractiveIcon : FieldSpriteEntity
 
     Vector3 baseLocalPos;
     string playingAnimKey = "";
-    bool rendererEnable = true,
+    bool isBeside,
+        rendererEnable = true,
         preIsSelectedLockTarget;
 
     /// <summary>Has two movements for each type, TalkFront and TalkNear for example.</summary>
@@ -64,10 +66,14 @@ public sealed partial class FieldInteractiveIcon : FieldSpriteEntity
     /// <summary>Over the head of its owner; beside it when the player's face is there.</summary>
     public void Show(Vector2 dirVec)
     {
-        var aside = dirVec.Y > 0 ? new Vector2(12, -9) : default;
+        bool wasBeside = isBeside;
+        isBeside = dirVec.Y > 0;
+        var aside = isBeside ? new Vector2(12, -9) : default;
         Node.Place = new(baseLocalPos.X + aside.X, baseLocalPos.Y + aside.Y, Node.Place.Z);
         if (!IsActive)
             Show();
+        else if (isBeside != wasBeside)
+            Refresh();
     }
 
     public void Show()
@@ -99,7 +105,8 @@ public sealed partial class FieldInteractiveIcon : FieldSpriteEntity
     {
         if (playingAnimKey == "")
             return;
-        animator?.Play(IconType + playingAnimKey);
+        string sign = isBeside && IconType == InteractiveIconType.Talk ? talksBeside : IconType.ToString();
+        animator?.Play(sign + playingAnimKey);
         animator?.Refresh();
     }
 

@@ -80,6 +80,7 @@ partial class FieldController
         var things = map.GetEntitysDefault() ?? new();
         SetupThings(map, things);
         var (place, floor, direction) = Arrival.Enter(this, nextMap, things, before);
+        place = Vehicles.ArrivalAt(place, nextMap);
         player.Init(place, floor, direction);
         player.SetMovementArea(Ground.GetMapArea());
         PlaceCompanion(place, floor, direction);

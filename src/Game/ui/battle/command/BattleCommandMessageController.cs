@@ -3,7 +3,7 @@ using Vorn.Battle;
 
 namespace Vorn.UI.KeyInput;
 
-/// <summary>One line over the battle: what is being done, and who does it.</summary>
+/// <summary>What is told over the battle: what is being done, and who does it.</summary>
 public sealed partial class BattleCommandMessageController : Component
 {
     partial IconTextView messageText { get; set; }
@@ -27,11 +27,16 @@ public sealed partial class BattleCommandMessageController : Component
         Fit();
     }
 
-    /// <summary>What is too long for its place is written smaller.</summary>
+    /// <summary>What is too long for its place takes a second line, and smaller letters if that is not enough.</summary>
     void Fit()
     {
-        Layout.Now(Node);
+        const float oneLine = 64,
+            twoLines = 96,
+            margins = 56;
         float room = Box.Of(Node.Parent!).Measured.X;
+        int lines = messageText.Wrap(room - margins);
+        Box.Of(Node).Size = Box.Of(Node).Size with { Y = lines > 1 ? twoLines : oneLine };
+        Layout.Now(Node);
         Node.Scale = new(Math.Min(1, room / Box.Of(Node).Measured.X));
     }
 
