@@ -4,60 +4,27 @@ using Vorn.Data.Master;
 using Vorn.Data.User;
 using Vorn.Defaine;
 using Vorn.Management;
-using Vorn.Systems;
 using Vorn.UI;
+using BattleState = Vorn.Battle.BattleController.BattleState;
 
 namespace Game.Tests.Battle;
 
+/// <summary>What monsters and gear of the last chapters do to a fight.</summary>
 [Trait("Speed", "Slow")]
 public sealed class TrickTests
 {
+    const int foldouts = 35,
+        notes = 39,
+        horn = 31,
+        pencil = 42;
+
     static void Strong(List<OwnedCharacterData> party)
     {
         foreach (var member in party)
-            (member.Parameter.AddtionalMaxHp, member.Parameter.CurrentHP) = (5000, 5000);
-    }
-
-    static string Conditions(BattleUnitData unit) =>
-        string.Join("+", Skirmish.Of(unit).CurrentConditionList.Select(c => $"{(ConditionType)c.ConditionType}"));
-
-    [Fact]
-    public void Look()
-    {
-        foreach (string id in (Environment.GetEnvironmentVariable("PARTIES") ?? "41").Split(' '))
-            Watch(int.Parse(id));
-    }
-
-    static void Say(string line) => File.AppendAllText("/tmp/crafts.log", line + "\n");
-
-    static void Watch(int party)
-    {
-        Say($"== {party}");
-        var sink = Log.Sink;
-        List<string> told = [];
-        using var battle = new PlayedBattle(party, members: [1, 2, 3, 4], prepare: Strong);
-        Log.Sink = told.Add;
-        BattleUIManager.SetIsAuto(true);
-        int seen = 0;
-        var log = BattleActLog.battleActLogDataList;
-        for (int i = 0; i < 60 * 90 && PlayedBattle.Controller.State == BattleController.BattleState.Play; i++)
         {
-            battle.Host.Step();
-            if (i == 60 * 12 && Environment.GetEnvironmentVariable("FELL") != null)
-                PlayedBattle.Fell(PlayedBattle.Enemies.Where(e => !$",{Environment.GetEnvironmentVariable("FELL")},".Contains($",{e.UniqueId},")));
-            if (i % 120 == 0 && Environment.GetEnvironmentVariable("PICTURES") is { } folder)
-                battle.Save($"{folder}/{party}-{i / 60:000}.png");
-            for (; seen < log.Count; seen++)
-            {
-                var act = log[seen].BattleActData;
-                if (act.AttackUnitData is BattleEnemyData enemy)
-                    Say(
-                        $"{i / 60f:0.0} {enemy.MonsterMaster?.MesIdName}#{enemy.UniqueId} {ContentUtitlity.GetMesIdAbilityName(act.Ability)} > {string.Join(",", act.TargetUnitDatas.Select(t => t is BattleEnemyData e ? $"e{e.UniqueId}" : $"m{t.GetOwnedCharacterData()?.Id}"))} {string.Join(",", log[seen].CalcResult.Values.Select(v => v.GetValue(true)))} | {string.Join(" ", PlayedBattle.Parts.GetUnits().Select(u => Skirmish.Of(u).CurrentHP + ":" + Conditions(u)))}"
-                    );
-            }
+            (member.Parameter.AddtionalMaxHp, member.Parameter.CurrentHP) = (5000, 5000);
+            (member.Parameter.AddtionalMaxMp, member.Parameter.CurrentMP) = (50, 50);
         }
-        Log.Sink = sink;
-        Say(string.Join("\n", told.Where(l => l.Contains("Exception") || l.Contains("rror")).Take(10)));
     }
 
     static void Wear(OwnedCharacterData member, int content)
@@ -67,89 +34,77 @@ public sealed class TrickTests
         new OwnedCharacterClient().SetEquip(member, EquipSlotType.Slot5, thing, false);
     }
 
+    static int Hp(BattleUnitData unit) => Skirmish.Of(unit).CurrentHP;
+
+    static string Name(BattleEnemyData enemy) => enemy.MonsterMaster!.MesIdName;
+
+    /// <summary>Only its wounds stay.</summary>
     [Fact]
-    public void Pair()
+    public void The_last_foldout_was_a_stag_all_the_time()
     {
-        using var battle = new PlayedBattle(
-            42,
-            members: [1, 2, 3, 4],
-            prepare: party =>
-            {
-                Strong(party);
-                Wear(party[1], Rows.Content.mitten);
-                Wear(party[3], Rows.Content.mitten);
-                foreach (var member in party)
-                    (member.Parameter.AddtionalMaxMp, member.Parameter.CurrentMP) = (50, 50);
-            }
-        );
-        foreach (var enemy in PlayedBattle.Enemies)
-            enemy.SetActNotPossible(true);
-        var log = BattleActLog.battleActLogDataList;
-        int seen = 0;
-        for (int i = 0; i < 60 * 60; i++)
-        {
-            battle.Host.Step();
-            var asked = BattleUIManager.GetSelectedTarget()?.GetOwnedCharacterData()?.Id;
-            if (i % 60 == 0)
-            {
-                battle.Save($"/tmp/cp/pair-{i / 60:000}.png");
-                if (asked is 2 or 4 && i < 60 * 30)
-                    battle.Press(Key.UpArrow, Key.Z, Key.Z);
-                else if (asked != null)
-                    battle.Press(Key.Z, Key.Z);
-            }
-            for (; seen < log.Count; seen++)
-            {
-                var act = log[seen].BattleActData;
-                Say(
-                    $"{i / 60f:0.0} {act.AttackUnitData?.GetOwnedCharacterData()?.Id} {ContentUtitlity.GetMesIdAbilityName(act.Ability)} {string.Join(",", log[seen].CalcResult.Values.Select(v => v.GetValue(true)))} | {string.Join(" ", PlayedBattle.Parts.GetUnits().Select(u => Skirmish.Of(u).CurrentHP + "/" + Skirmish.Of(u).CurrentMP + ":" + Conditions(u)))}"
-                );
-            }
-        }
+        using var battle = new PlayedBattle(foldouts, members: [1, 2, 3, 4], prepare: Strong);
+        BattleUIManager.SetIsAuto(true);
+        var last = PlayedBattle.Enemies[0];
+        PlayedBattle.Fell(PlayedBattle.Enemies.Skip(1));
+        Skirmish.Of(last).CurrentHP = 200;
+        battle.Until(() => Name(last) == "MONSTER_ATLAS_STAG", 40);
+        Assert.InRange(Hp(last), 100, 200);
+        battle.Until(() => BattleActLog.battleActLogDataList.Exists(l => l.BattleActData.Ability?.Id == Rows.Ability.canter), 60);
     }
 
+    /// <summary>What is on the other side can be beaten like anything else.</summary>
     [Fact]
-    public void Curtain()
+    public void A_page_turns_and_the_fight_goes_on()
     {
-        using var battle = new PlayedBattle(
-            38,
-            members: [1, 2, 3, 4],
-            prepare: party =>
-            {
-                foreach (var m in party)
-                    (m.Parameter.AddtionalMaxHp, m.Parameter.CurrentHP) = (300, 300);
-                Wear(party[1], Rows.Content.wing_curtain);
-                Wear(party[2], Rows.Content.thirsty_ring);
-                Wear(party[3], Rows.Content.reading_glasses);
-                Wear(party[0], Rows.Content.mitten);
-                UserDataManager.Instance.Config.BattleModeIndex = 1;
-            }
-        );
-        var log = BattleActLog.battleActLogDataList;
-        int seen = 0;
-        for (int i = 0; i < 60 * 60; i++)
+        using var battle = new PlayedBattle(notes, members: [1, 2, 3, 4], prepare: Strong);
+        BattleUIManager.SetIsAuto(true);
+        PlayedBattle.Fell(PlayedBattle.Enemies.Where(e => Name(e) != "MONSTER_SEE_BELOW"));
+        battle.Until(() => PlayedBattle.Enemies is [var hare] && Name(hare) == "MONSTER_SCRAP_HARE", 60);
+        battle.Until(() => PlayedBattle.Controller.State != BattleState.Play, 90);
+        Assert.Equal(BattleEndJugment.ResultType.Win, PlayedBattle.Parts.EventCommand.GetPrevBattleEndType());
+    }
+
+    /// <summary>And is there again for the next fight.</summary>
+    [Fact]
+    public void Whoever_follows_the_horn_comes_back_after_the_fight()
+    {
+        using var battle = new PlayedBattle(horn, members: [1, 2, 3, 4], prepare: Strong);
+        var lost = PlayedBattle.Players[1];
+        BattleUtility.AddCondition(Skirmish.Of(lost), ConditionType.Confusion, false);
+        BattleUIManager.SetIsAuto(true);
+        battle.Until(() => lost.HasCondition(ConditionType.Circle), 60);
+        int acts = BattleActLog.battleActLogDataList.Count;
+        battle.Until(() => BattleActLog.battleActLogDataList.Skip(acts).Any(l => l.BattleActData.AttackUnitData is BattleEnemyData), 40);
+        PlayedBattle.Fell(PlayedBattle.Enemies);
+        battle.Until(() => PlayedBattle.Controller.State != BattleState.Play, 20);
+        battle.LeaveResult();
+        battle.Begin(horn);
+        battle.Until(BattleState.Play, 10);
+        Assert.Equal(4, PlayedBattle.Players.Count(p => p.IsActable() && !p.IsRemove));
+    }
+
+    /// <summary>Two who wear one pair strike together, and both pay; one alone has nobody to take by the hand.</summary>
+    [Theory]
+    [InlineData(true), InlineData(false)]
+    public void Mittens_go_by_two(bool hasPartner)
+    {
+        using var battle = new PlayedBattle(pencil, members: [1, 2], prepare: party =>
         {
-            battle.Host.Step();
-            if (i == 300)
-                Skirmish.Of(PlayedBattle.Players[1]).CurrentHP = 20;
-            if (i % 60 == 0)
-            {
-                battle.Save($"/tmp/cp/cur-{i / 60:000}.png");
-                if (BattleUIManager.GetSelectedTarget()?.GetOwnedCharacterData()?.Id is { } asked)
-                {
-                    Say($"asked {asked}");
-                    if (asked == 2 && i > 600)
-                        battle.Press(Key.Z);
-                    else if (asked != 2)
-                        battle.Press(Key.Z, Key.Z);
-                }
-                Say($"{i / 60} {string.Join(" ", PlayedBattle.Parts.GetUnits().Select(u => Skirmish.Of(u).CurrentHP + "/" + Skirmish.Of(u).CurrentMP + ":" + Conditions(u)))}");
-            }
-            for (; seen < log.Count; seen++)
-            {
-                var act = log[seen].BattleActData;
-                Say($"{i / 60f:0.0} {act.AttackUnitData?.GetOwnedCharacterData()?.Id} {ContentUtitlity.GetMesIdAbilityName(act.Ability)} {string.Join(",", log[seen].CalcResult.Values.Select(v => v.GetValue(true)))}");
-            }
-        }
+            Strong(party);
+            Wear(party[0], Rows.Content.mitten);
+            if (hasPartner)
+                Wear(party[1], Rows.Content.mitten);
+        });
+        PlayedBattle.Enemies[0].SetActNotPossible(true);
+        battle.Until(() => BattleUIManager.GetSelectedTarget() == PlayedBattle.Players[0], 20);
+        battle.Pass(.4f);
+        Assert.Equal(hasPartner, PlayedBattle.Players[0].HasCondition(ConditionType.Pair));
+        if (!hasPartner)
+            return;
+        int before = Hp(PlayedBattle.Enemies[0]);
+        battle.Press(Key.UpArrow, Key.Z, Key.Z);
+        battle.Until(() => Hp(PlayedBattle.Enemies[0]) < before, 20);
+        battle.Until(() => Array.TrueForAll(PlayedBattle.Players, p => Skirmish.Of(p).CurrentMP == 38), 10);
+        battle.Until(() => Array.TrueForAll(PlayedBattle.Players, p => p.IsActable() && !p.HasCondition(ConditionType.PairSkill)), 10);
     }
 }
