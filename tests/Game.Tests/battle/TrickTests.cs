@@ -47,7 +47,7 @@ public sealed class TrickTests
         var last = PlayedBattle.Enemies[0];
         PlayedBattle.Fell(PlayedBattle.Enemies.Skip(1));
         Skirmish.Of(last).CurrentHP = 200;
-        battle.Until(() => Name(last) == "MONSTER_ATLAS_STAG", 40);
+        battle.Until(() => Name(last) == "MONSTER_THIN_STAG", 40);
         Assert.InRange(Hp(last), 100, 200);
         battle.Until(() => BattleActLog.battleActLogDataList.Exists(l => l.BattleActData.Ability?.Id == Rows.Ability.canter), 60);
     }
