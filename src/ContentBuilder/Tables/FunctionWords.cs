@@ -23,6 +23,8 @@ static class FunctionWords
         ["RecoveryConditionMulti"] = Groups,
         ["RandoAddCondition"] = Groups,
         ["MultiPersistenceParameterFixedBattle"] = "parameter_group.group_id",
+        ["MultiResistanceAttribute"] = "attribute_group.group_id",
+        ["MultiResistanceCondition"] = Groups,
         ["PersistenceParameterFixed"] = "parameter_group.group_id",
         ["RandomAbility"] = "ability_random_group.group_id",
         ["Targeting"] = "ability",

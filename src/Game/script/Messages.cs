@@ -229,7 +229,10 @@ static class Messages
         if (wasClosedByOthers)
             return true;
         bool isTimed = c.i[Timed] == 1,
-            isLong = c.EntryTime - c.r[Since] >= c.r[PageTime];
+            isLong = c.EntryTime - c.r[Since] >= c.r[PageTime],
+            isFightOnAuto = !Integrator.Instance!.isFieldScript && BattleUIManager.IsAuto();
+        if (!isTimed && isFightOnAuto)
+            Talk.GoOnWhenRead(); // nobody may be at the keys
         if (Talk.IsEndWaiting())
         {
             if (!isTimed)

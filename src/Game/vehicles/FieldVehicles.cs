@@ -117,6 +117,8 @@ public sealed class FieldVehicles(FieldController field, TransportationControlle
                 transportation.SetupCharaAsset(rider);
             rider.GetOn(vehicle.type, SpeedScaleOf(vehicle), isBackground);
         }
+        if (vehicle is { IsOnFoot: false } && vehicle.id != before && !isBackground)
+            field.Encounters.Lottery.BeginAnew(); // nothing that was due ashore follows aboard
         rules.OnChange(before, vehicle.id, isBackground, ground);
         if (changeCollisionEnable)
         {

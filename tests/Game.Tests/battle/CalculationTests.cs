@@ -225,7 +225,7 @@ public sealed class CalculationTests : IDisposable
     {
         var (member, ghost, useless) = (Duel.Member, Strong(), new List<string>());
         ghost.undead = true;
-        member.Parameter.AddtionalLevel = 20; // some spells look for fours and fives
+        member.Parameter.AddtionalLevel = 60; // some spells look for threes, fours and fives
         member.OwnedAbilityList.Clear();
         UserDataManager.Instance.OwendGil = 99999;
         foreach (var ability in MasterManager.GetList<Ability>().Where(a => a.BattleFunctionGroupId != 0))
@@ -255,7 +255,7 @@ public sealed class CalculationTests : IDisposable
                     {
                         bool isDown = i % 2 == 1;
                         target.CurrentConditionList.Clear();
-                        target.CurrentHP = isDown ? 0 : 1;
+                        target.CurrentHP = isDown ? 0 : 2;
                         if (isDown)
                             target.CurrentConditionList.Add(ConditionUtility.First(ConditionType.UnableFight)!);
                         return Duel.Do(member.Parameter, target, ability, item).GetHitType() != HitType.Miss;

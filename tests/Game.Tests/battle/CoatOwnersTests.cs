@@ -80,6 +80,19 @@ public sealed class CoatOwnersTests
         battle.Until(() => !PlayedBattle.Parts.BattleActExection.GetStatingAct(), 10);
     }
 
+    [Fact]
+    public void A_fight_on_auto_goes_on_after_the_words_of_a_friend()
+    {
+        using var battle = new PlayedBattle(Rows.MonsterParty.boss_unsteered, [1, 2, 3, 4]);
+        var talk = MessageWindowClient.Instance;
+        BattleUIManager.SetIsAuto(true);
+        ((Vorn.Data.EnemyCharacterParameter)PlayedBattle.Enemies[0].BattleUnitDataInfo.Parameter!).CurrentMode = 1;
+        battle.Until(() => talk.IsEndWaiting(), 20);
+        battle.Pass(1);
+        Assert.True(talk.IsPlaying()); // there is time to read it
+        battle.Until(() => !talk.IsPlaying(), 10);
+    }
+
     /// <summary>The words of a friend come between: they take no key that was meant for the menu, and the cursor is back where it was.</summary>
     [Theory]
     [InlineData("")]

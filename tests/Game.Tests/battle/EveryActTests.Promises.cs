@@ -48,6 +48,11 @@ partial class EveryActTests
                     Hurt(f) && before[f].Hp - Skirmish.Of(f).CurrentHP == Skirmish.Of(user).CurrentHP - before[user].Hp
                 ),
             ["ETHER"] = () => Array.Exists(friends, GotMp),
+            ["MAGIC_HAMMER"] = () => Array.Exists(foes, LostMp),
+            ["TAIL_SCREW"] = () => Array.Exists(foes, f => Hurt(f) || Has(f, Rows.Condition.pinned)),
+            ["HUG"] = () => Array.Exists(foes, Healed) || foes[0] is BattleEnemyData,
+            ["CURE_DEAD_MP"] = () => Array.Exists(friends, GotMp),
+            ["ELEMENT"] = () => Array.Exists(friends, f => Healed(f) || Has(f, Rows.Condition.wrong_side)),
             ["GUARD_OFF"] = () => Array.Exists(foes, IsWeaker),
             ["DRUG"] = () => IsStronger(user),
             ["GOLEM"] = () => Parts.BattleFieldConditionController.currentfieldConditionList.Contains(FieldConditionType.Golem),
@@ -60,11 +65,14 @@ partial class EveryActTests
     IEnumerable<(string What, Func<bool> IsKept)> Promises(Row row)
     {
         var (system, _, key, _) = row;
+        bool isPaid = Array.Exists(row.Functions, static f => (FunctionType)f.Id == FunctionType.Dark);
         if (Keys.TryGetValue(key, out var kept))
             yield return (key, kept);
         else if (system == AbilitySystemType.Attack)
-            yield return ("harms the others", () => Array.Exists(foes, Hurt) && !Array.Exists(friends, Hurt));
-        else if (system == AbilitySystemType.Recovery && key is not ("CURE_STATUS" or "CURE_DEAD"))
+            yield return ("harms the others", () =>
+                Array.Exists(foes, Hurt) && !Array.Exists(friends, f => Hurt(f) && !(isPaid && f == user))
+            );
+        else if (system == AbilitySystemType.Recovery && key is not ("CURE_STATUS" or "CURE_DEAD" or "HEAL_AND_CURE"))
             yield return ("heals", () => Array.Exists(friends, Healed));
 
         bool harms = system is AbilitySystemType.Attack or AbilitySystemType.Intercept;
@@ -89,6 +97,9 @@ partial class EveryActTests
                     break;
                 case FunctionType.StealItem:
                     yield return ("steals", () => Stolen > stolen);
+                    break;
+                case FunctionType.Dark:
+                    yield return ("costs HP", () => Hurt(user));
                     break;
                 case FunctionType.Escape:
                     yield return ("leaves", () => HasLeft);

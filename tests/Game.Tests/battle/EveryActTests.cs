@@ -156,6 +156,8 @@ public sealed partial class EveryActTests : IDisposable
                 else
                     Skirmish.Of(target).CurrentConditionList.Add(MasterManager.GetData<Condition>(illness)!);
             }
+        if (key == "ELEMENT")
+            Skirmish.Of(target).CurrentHP = 0;
         if (key == "CAPTURE")
             Skirmish.Of(target).CurrentHP = 100;
         if (key == "REQUIEM")

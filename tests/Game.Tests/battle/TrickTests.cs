@@ -1,110 +1,131 @@
-using Engine;
 using Vorn.Battle;
 using Vorn.Data.Master;
 using Vorn.Data.User;
 using Vorn.Defaine;
+using Vorn.Defaine.User;
 using Vorn.Management;
 using Vorn.UI;
 using BattleState = Vorn.Battle.BattleController.BattleState;
 
 namespace Game.Tests.Battle;
 
-/// <summary>What monsters and gear of the last chapters do to a fight.</summary>
+/// <summary>What single monsters, brews and weapons do, in whole fights.</summary>
 [Trait("Speed", "Slow")]
 public sealed class TrickTests
 {
-    const int foldouts = 35,
-        notes = 39,
-        horn = 31,
-        pencil = 42;
-
-    static void Strong(List<OwnedCharacterData> party)
+    static void Strengthen()
     {
-        foreach (var member in party)
-        {
-            (member.Parameter.AddtionalMaxHp, member.Parameter.CurrentHP) = (5000, 5000);
-            (member.Parameter.AddtionalMaxMp, member.Parameter.CurrentMP) = (50, 50);
-        }
+        foreach (var unit in PlayedBattle.Parts.GetUnits())
+            (Skirmish.Of(unit).BaseMaxHp, Skirmish.Of(unit).CurrentHP) = (9000, 9000);
     }
 
-    static void Wear(OwnedCharacterData member, int content)
-    {
-        var thing = MasterManager.GetData<Content>(content)!;
-        new OwnedItemClient().AddOwnedItem(thing, 1);
-        new OwnedCharacterClient().SetEquip(member, EquipSlotType.Slot5, thing, false);
-    }
+    static void Lies(BattleUnitData unit) => Skirmish.Of(unit).CurrentHP = 0;
 
-    static int Hp(BattleUnitData unit) => Skirmish.Of(unit).CurrentHP;
-
-    static string Name(BattleEnemyData enemy) => enemy.MonsterMaster!.MesIdName;
-
-    /// <summary>Only its wounds stay.</summary>
-    [Fact]
-    public void The_last_foldout_was_a_stag_all_the_time()
-    {
-        using var battle = new PlayedBattle(foldouts, members: [1, 2, 3, 4], prepare: Strong);
-        BattleUIManager.SetIsAuto(true);
-        var last = PlayedBattle.Enemies[0];
-        PlayedBattle.Fell(PlayedBattle.Enemies.Skip(1));
-        Skirmish.Of(last).CurrentHP = 200;
-        battle.Until(() => Name(last) == "MONSTER_THIN_STAG", 40);
-        Assert.InRange(Hp(last), 100, 200);
-        battle.Until(() => BattleActLog.battleActLogDataList.Exists(l => l.BattleActData.Ability?.Id == Rows.Ability.canter), 60);
-    }
-
-    /// <summary>What is on the other side can be beaten like anything else.</summary>
-    [Fact]
-    public void A_page_turns_and_the_fight_goes_on()
-    {
-        using var battle = new PlayedBattle(notes, members: [1, 2, 3, 4], prepare: Strong);
-        BattleUIManager.SetIsAuto(true);
-        PlayedBattle.Fell(PlayedBattle.Enemies.Where(e => Name(e) != "MONSTER_SEE_BELOW"));
-        battle.Until(() => PlayedBattle.Enemies is [var hare] && Name(hare) == "MONSTER_SCRAP_HARE", 60);
-        battle.Until(() => PlayedBattle.Controller.State != BattleState.Play, 90);
-        Assert.Equal(BattleEndJugment.ResultType.Win, PlayedBattle.Parts.EventCommand.GetPrevBattleEndType());
-    }
-
-    /// <summary>And is there again for the next fight.</summary>
-    [Fact]
-    public void Whoever_follows_the_horn_comes_back_after_the_fight()
-    {
-        using var battle = new PlayedBattle(horn, members: [1, 2, 3, 4], prepare: Strong);
-        var lost = PlayedBattle.Players[1];
-        BattleUtility.AddCondition(Skirmish.Of(lost), ConditionType.Confusion, false);
-        BattleUIManager.SetIsAuto(true);
-        battle.Until(() => lost.HasCondition(ConditionType.Circle), 60);
-        int acts = BattleActLog.battleActLogDataList.Count;
-        battle.Until(() => BattleActLog.battleActLogDataList.Skip(acts).Any(l => l.BattleActData.AttackUnitData is BattleEnemyData), 40);
-        PlayedBattle.Fell(PlayedBattle.Enemies);
-        battle.Until(() => PlayedBattle.Controller.State != BattleState.Play, 20);
-        battle.LeaveResult();
-        battle.Begin(horn);
-        battle.Until(BattleState.Play, 10);
-        Assert.Equal(4, PlayedBattle.Players.Count(p => p.IsActable() && !p.IsRemove));
-    }
-
-    /// <summary>Two who wear one pair strike together, and both pay; one alone has nobody to take by the hand.</summary>
+    /// <summary>Whoever wears it strikes his friends; once it lets go he lies there as before, and can be called.</summary>
     [Theory]
-    [InlineData(true), InlineData(false)]
-    public void Mittens_go_by_two(bool hasPartner)
+    [InlineData(false), InlineData(true)]
+    public void An_empty_coat_puts_on_whoever_lies_down(bool isWonMeanwhile)
     {
-        using var battle = new PlayedBattle(pencil, members: [1, 2], prepare: party =>
+        using var battle = new PlayedBattle(Rows.MonsterParty.coat_and_sheep, members: [1, 2, 3, 4]);
+        Strengthen();
+        PlayedBattle.Parts.EventCommand.SetNoActPlayer(true);
+        var member = PlayedBattle.Players[1];
+        Lies(member);
+        battle.Until(() => member.HasCondition(ConditionType.Zombie), 90);
+        Assert.False(member.HasCondition(ConditionType.UnableFight));
+        battle.Pass(1);
+        Assert.Equal(0, Skirmish.Of(member).CurrentHP);
+        if (isWonMeanwhile)
         {
-            Strong(party);
-            Wear(party[0], Rows.Content.mitten);
-            if (hasPartner)
-                Wear(party[1], Rows.Content.mitten);
-        });
-        PlayedBattle.Enemies[0].SetActNotPossible(true);
-        battle.Until(() => BattleUIManager.GetSelectedTarget() == PlayedBattle.Players[0], 20);
-        battle.Pass(.4f);
-        Assert.Equal(hasPartner, PlayedBattle.Players[0].HasCondition(ConditionType.Pair));
-        if (!hasPartner)
+            PlayedBattle.Fell(PlayedBattle.Enemies);
+            battle.Until(() => PlayedBattle.Controller.State != BattleState.Play, 20);
+            battle.LeaveResult();
+            Assert.Equal(
+                [Rows.Condition.lamp_out],
+                UserDataManager.Instance.OwnedCharacterList[1].Parameter.CurrentConditionList.Select(c => c.Id)
+            );
             return;
-        int before = Hp(PlayedBattle.Enemies[0]);
-        battle.Press(Key.UpArrow, Key.Z, Key.Z);
-        battle.Until(() => Hp(PlayedBattle.Enemies[0]) < before, 20);
-        battle.Until(() => Array.TrueForAll(PlayedBattle.Players, p => Skirmish.Of(p).CurrentMP == 38), 10);
-        battle.Until(() => Array.TrueForAll(PlayedBattle.Players, p => p.IsActable() && !p.HasCondition(ConditionType.PairSkill)), 10);
+        }
+        foreach (var enemy in PlayedBattle.Enemies)
+            Skirmish.Of(enemy).CurrentConditionList.Add(MasterManager.GetData<Condition>(Rows.Condition.muffled)!); // a muffled one stays on its hook
+        battle.Until(() => member.HasCondition(ConditionType.UnableFight), 120);
+        Assert.False(member.HasCondition(ConditionType.Zombie));
+    }
+
+    [Fact]
+    public void A_good_morning_puts_right_who_got_up_on_the_wrong_side()
+    {
+        using var battle = new PlayedBattle(2, members: [1, 2], prepare: _ =>
+        {
+            new OwnedItemClient().AddOwnedItem(Rows.Content.black_tea, 5);
+            new OwnedItemClient().AddOwnedItem(Rows.Content.honey_drop, 5);
+        });
+        Strengthen();
+        PlayedBattle.Parts.EventCommand.SetNoActPlayer(true);
+        PlayedBattle.Parts.EventCommand.SetNoActEnemy(true);
+        var (cook, member) = (PlayedBattle.Players[0], PlayedBattle.Players[1]);
+        Skirmish.Of(member).CurrentConditionList.Add(MasterManager.GetData<Condition>(Rows.Condition.wrong_side)!);
+        battle.Until(() => Skirmish.Of(member).CurrentHP == 0);
+        new BattlePlayController().ActDecisionDelegate(
+            new(
+                cook,
+                [member],
+                MasterManager.GetData<Command>(Rows.Command.brew),
+                new[] { Rows.Content.black_tea, Rows.Content.honey_drop }.Select(c =>
+                    PlayedBattle.Parts.FixedStatusInfo.haveItems.First(i => i.ContentId == c)
+                ),
+                BattleActData.ActType.Normal
+            )
+        );
+        battle.Until(() => !member.HasCondition(ConditionType.Zombie), 20);
+        battle.Pass(1);
+        Assert.True(Skirmish.Of(member).CurrentHP > 1);
+        Assert.False(member.HasCondition(ConditionType.UnableFight));
+    }
+
+    /// <summary>Not even somebody who plays by himself feeds the enemy.</summary>
+    [Fact]
+    public void A_ladle_feeds_friends()
+    {
+        using var battle = new PlayedBattle(2, members: [1, 2], prepare: party =>
+        {
+            var ladle = MasterManager.GetData<Content>(Rows.Content.soup_ladle)!;
+            new OwnedItemClient().AddOwnedItem(ladle, 1);
+            new OwnedCharacterClient().SetEquip(party[0], EquipSlotType.Slot1, ladle, false);
+        });
+        Strengthen();
+        PlayedBattle.Parts.EventCommand.SetNoActEnemy(true);
+        var friend = PlayedBattle.Players[1];
+        Skirmish.Of(friend).CurrentHP = 3000;
+        foreach (var enemy in PlayedBattle.Enemies)
+            Skirmish.Of(enemy).CurrentHP = 4000;
+        BattleUIManager.SetIsAuto(true);
+        battle.Until(() => Skirmish.Of(friend).CurrentHP > 3000, 40);
+        Assert.All(PlayedBattle.Enemies, static e => Assert.True(Skirmish.Of(e).CurrentHP <= 4000));
+    }
+
+    [Fact]
+    public void A_sleeve_pulls_out_of_the_back_row_and_never_into_it()
+    {
+        using var battle = new PlayedBattle(2, members: [1, 2]);
+        Strengthen();
+        PlayedBattle.Parts.EventCommand.SetNoActEnemy(true);
+        PlayedBattle.Parts.EventCommand.SetNoActPlayer(true);
+        var member = PlayedBattle.Players[0];
+        member.corps!.Id = CorpsId.Back;
+        for (int i = 0; i < 3; i++)
+        {
+            new BattlePlayController().ActDecisionDelegate(
+                new(
+                    PlayedBattle.Enemies[0],
+                    [member],
+                    null,
+                    [MasterManager.GetData<Ability>(Rows.Ability.come_here)!],
+                    BattleActData.ActType.Normal
+                )
+            );
+            battle.Pass(6);
+        }
+        Assert.Equal(CorpsId.Front, member.corps.Id);
     }
 }

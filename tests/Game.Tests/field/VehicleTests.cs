@@ -314,11 +314,27 @@ public sealed class VehicleTests : IDisposable
     }
 
     [Fact]
+    public void Monsters_that_were_due_ashore_stay_there()
+    {
+        var shore = Find(grass, sea, sea, sea);
+        Stand(shore);
+        Put(ferry, shore + new Vector2(1, 0));
+        var lottery = ((FieldController)PlayedField.Map).Encounters.Lottery;
+        lottery.SetRestoreData(1, 2);
+        SaveMapManager.Instance.SetEncountEnable(true);
+        field.Walk(1, 0);
+        Settle();
+        for (int step = 0; step < 20; step++)
+            field.Walk(step % 2 == 0 ? 1 : -1, 0);
+        Assert.Equal((State.Player, ferry), (Now, Vehicle));
+    }
+
+    [Fact]
     public void Monsters_come_at_sea()
     {
         Board();
         SaveMapManager.Instance.SetEncountEnable(true);
-        for (int step = 0; step < 200 && Now == State.Player; step++)
+        for (int step = 0; step < 330 && Now == State.Player; step++)
             field.Walk(step % 2 == 0 ? 1 : -1, 0);
         Assert.NotEqual(State.Player, Now);
     }

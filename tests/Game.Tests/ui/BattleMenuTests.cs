@@ -159,7 +159,7 @@ public sealed class BattleMenuTests : IDisposable
     [Fact]
     public void Every_trouble_of_a_member_is_seen()
     {
-        int[] troubles = [Rows.Condition.fogged, Rows.Condition.queasy, Rows.Condition.muffled, Rows.Condition.overdue];
+        int[] troubles = [Rows.Condition.fogged, Rows.Condition.queasy, Rows.Condition.muffled, Rows.Condition.wrong_side];
         var icons = troubles.Select(static t => ConditionIconController.GetIcon(MasterManager.GetData<Condition>(t)!)!.Name).ToHashSet();
         var row = Menu.Node.Gather<UI.BattleConditionController>()[0]!;
         foreach (int trouble in troubles)

@@ -240,6 +240,8 @@ public sealed class SettingsTests
         Assert.Equal(speed / 2, Vorn.Message.MessageWindowManager.Instance!.messageSpeed, .001f);
         Press(field.Host, Key.RightArrow);
         Assert.Equal(0, config.MessageSpeed);
+        Press(field.Host, Key.LeftArrow); // around to the other end
+        Assert.Equal(4, config.MessageSpeed);
         Assert.Equal(
             0,
             Engine.Tests.Allocation.Of(() =>

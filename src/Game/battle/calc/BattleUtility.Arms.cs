@@ -1,3 +1,4 @@
+using Vorn.Battle.Calc;
 using Vorn.Data.Master;
 using Vorn.Data.User;
 using Vorn.Defaine;
@@ -86,6 +87,11 @@ partial class BattleUtility
         && act.Ability is { } ability
         && struckTwice.Contains(ability.Id)
         && GetExcludeSubWeaponEquipData(owner)?.Values.Any(i => i.ContentId == Rows.Content.pair_of_oars) == true;
+
+    /// <summary>What he strikes with does good to whoever it hits.</summary>
+    public static bool HealsByBlow(OwnedCharacterData? owner) =>
+        GetExcludeSubWeaponEquipData(owner)
+            ?.Values.Any(static i => i.Weapon is { } w && new KeyTraits(CalcMaster.GetWeaponProg(w.Id)?.weapon_prog).HealsByBlow) == true;
 
     /// <summary>How often charms and thefts of this member succeed.</summary>
     public static int GetReplaceEquipmentPercent(OwnedCharacterData? owner, Ability? ability, string? prog, int defaultValue) =>

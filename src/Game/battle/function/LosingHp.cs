@@ -333,7 +333,7 @@ public sealed class UniqueFunction : FunctionBase
 
     bool HealsZombies() =>
         item?.ContentId == Rows.Content.name_tag
-        || ability?.Id == Rows.Ability.mixture_for_zombies
+        || ability?.Id == Rows.Ability.good_morning
             && BattleUtility.GetUnitData(attack) is { } unit
             && Execution.GetActData(unit)?.isFormulation == true;
 }

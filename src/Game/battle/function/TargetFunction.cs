@@ -170,7 +170,7 @@ public static partial class TargetFunction
         if (act?.Ability is not { } ability)
             return false;
         return ability.Id == Rows.Ability.hat_wheel
-            || (ability.Id == Rows.Ability.raises_the_dead || ability.Traits.RaisesZombies)
+            || (ability.Id == Rows.Ability.rude_awakening || ability.Traits.RaisesZombies)
                 && act.TargetUnitDatas is [var first, ..]
                 && first.HasCondition(ConditionType.UnableFight);
     }

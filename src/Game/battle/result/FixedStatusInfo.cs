@@ -1,8 +1,10 @@
+using Vorn.Data;
 using Vorn.Data.Master;
 using Vorn.Data.User;
 using Vorn.Defaine;
 using Vorn.Defaine.Master;
 using Vorn.Management;
+using Vorn.Systems;
 
 namespace Vorn.Battle;
 
@@ -98,7 +100,16 @@ public sealed partial class FixedStatusInfo
                 (ConditionUntilType)c.UntilType
                     is not (ConditionUntilType.Continuation or ConditionUntilType.ContinuationAndHitCountForMagic)
             );
+            LieDown(character.Parameter);
             new OwnedCharacterClient().SetOwnedCharacter(character);
         }
+    }
+
+    /// <summary>Something may have kept him on his feet that ends with the battle.</summary>
+    static void LieDown(CharacterParameterBase parameter)
+    {
+        bool isUp = parameter.CurrentHP > 0 || ConditionUtility.IsHavingCondition(parameter, ConditionType.Zombie);
+        if (!isUp && !ConditionUtility.IsGameOverByUnit(parameter) && ConditionUtility.First(ConditionType.UnableFight) is { } fallen)
+            parameter.CurrentConditionList.Add(fallen);
     }
 }

@@ -121,6 +121,8 @@ partial class FieldMap
             Request(UiCommand.CreateMenuCommand(InvokeTransitionInboard));
         else if (inputDevice.GetKeyDown(keyWorldAction) && fieldController!.CheckCurrentWorldMap())
             fieldController.Boarding.WorldActionCommand();
+        else if (inputDevice.GetKeyDown(Key.Action) && StandsIdlyAtLog())
+            MapUIManager.Instance.Hud?.Tell("FIELD_SIGN_LOG");
         else if (inputDevice.GetKeyDown(Key.Shortcut))
             Request(
                 fieldController!.CheckCurrentWorldMap()
@@ -142,6 +144,9 @@ partial class FieldMap
         )
             Request(UiGpsCommand.CreateCommand(ShowGpsMenu, true));
     }
+
+    bool StandsIdlyAtLog() =>
+        FieldMapProvisionInformation.Instance.IsSavePoint() && fieldController!.Entities.Targets.InteractiveTargetEntity is null;
 
     /// <summary>Whoever flies needs the action key for flying, and finds the menu in the vehicle.</summary>
     void ChangeKeyCommand(MapInputFormat format) =>

@@ -270,12 +270,7 @@ public sealed partial class SerialBattleUtility : SerialBattleUtilityBase, IQelt
             || TypeOf(act) is not (AbilityType.Fight or AbilityType.MagicFight)
         )
             return ReactionDamageState.Non;
-        return
-            BattleUtility
-                .GetExcludeSubWeaponEquipData(owner)
-                ?.Values.Any(i => i.Weapon is { } w && new KeyTraits(CalcMaster.GetWeaponProg(w.Id)?.weapon_prog).HealsByBlow) == true
-            ? ReactionDamageState.HealingStaff
-            : ReactionDamageState.Non;
+        return BattleUtility.HealsByBlow(owner) ? ReactionDamageState.HealingStaff : ReactionDamageState.Non;
     }
 
     public override bool IsHideConditionEffectForReaction(ReactionDamageState state) => state == ReactionDamageState.MoveDejong;

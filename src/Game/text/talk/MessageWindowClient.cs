@@ -123,6 +123,9 @@ public sealed partial class MessageWindowClient
     /// <summary>Goes on as if the player had pressed a key.</summary>
     public void ExecutionInputAction() => Window?.ExecutionInputAction();
 
+    /// <summary>The same, but only when the player had time to read.</summary>
+    public void GoOnWhenRead() => Window?.GoOnWhenRead();
+
     /// <summary>Until the player has closed the message. The window stays until <see cref="Stop"/>, so that another message can follow in it.</summary>
     public bool IsPlaying() => Window?.IsOpen() == true;
 

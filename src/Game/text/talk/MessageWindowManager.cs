@@ -249,7 +249,8 @@ public sealed partial class MessageWindowManager : SingletonComponent<MessageWin
     {
         int to = stop < Page.Stops.Count ? Page.Stops[stop].StartIndex : Page.Text.Length;
         currentWindowController?.SetDisplayIndex(to);
-        readingTime = glance + readingOfLetter * messageSpeed * (to - from);
+        if (from == 0 || to > from) // after the last stop there may be nothing new
+            readingTime = glance + readingOfLetter * messageSpeed * (to - from);
         foreach (var word in Page.Emphases)
             if (word.SeId != 0 && word.StartIndex >= from && word.StartIndex < to)
                 MenuSound.Play(word.SeId);
@@ -289,8 +290,15 @@ public sealed partial class MessageWindowManager : SingletonComponent<MessageWin
                 ReadKeys();
             return;
         }
-        bool goesOn = turnsItself || stateMachine.Current == State.PressInputWait;
-        if (!goesOn || Clock.Time - since < readingTime)
+        if (turnsItself || stateMachine.Current == State.PressInputWait)
+            GoOnWhenRead();
+    }
+
+    /// <summary>Does what a press of the player would do, as soon as there was time to read.</summary>
+    public void GoOnWhenRead()
+    {
+        bool waits = stateMachine.Current is State.PressInputWait or State.NewPage or State.EndWait;
+        if (!waits || Clock.Time - since < readingTime * Clock.Scale) // fights on auto run faster than anybody reads
             return;
         GoFurther();
         if (stateMachine.Current == State.EndWait)

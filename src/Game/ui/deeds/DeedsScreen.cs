@@ -22,6 +22,8 @@ public sealed partial class DeedsScreen : MenuScreen
             },
         ];
 
+    protected override KeyHelpIconManager.KeyHelpIconData? ChooseHelp => null;
+
     protected override void Refresh()
     {
         foreach (var row in view.playDataContentList.Gather<PlayDataContentController>())

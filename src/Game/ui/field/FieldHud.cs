@@ -19,6 +19,8 @@ public sealed partial class FieldHud : Component
     partial OperationSwitchGuideController guide { get; set; }
 
     // With keys: only those that are of use just now.
+    partial KeyIconController? flyGuide { get; set; }
+    partial KeyIconController? heightGuide { get; set; }
     partial KeyIconController? landingGuide { get; set; }
     partial KeyIconController? encountChangeGuide { get; set; }
     partial KeyIconController? dashChangeGuide { get; set; }
@@ -194,6 +196,8 @@ public sealed partial class FieldHud : Component
         LookBelow();
         ChangeHands();
         ShowAction();
+        Show(flyGuide, Manager.IsFlying, "MENU_KEY_HELP_FLY", Key.Action);
+        Show(heightGuide, Manager.IsFlying, "MENU_KEY_HELP_HEIGHT", Key.Up, Key.Down);
         Show(landingGuide, Manager.IsLandable == true, Manager.LandingHelp.MessageId, Manager.LandingHelp.Key);
         bool hasPad = InputUtil.GetHeldGamePadType() != GamePadType.Non,
             isAsked = Manager.IsHelpShown || Engine.Input.ShowsCursor;
@@ -254,12 +258,12 @@ public sealed partial class FieldHud : Component
             dial.SwitchActiveMiniMapImage();
     }
 
-    static void Show(KeyIconController? guide, bool isShown, string message, Key key)
+    static void Show(KeyIconController? guide, bool isShown, string message, params ReadOnlySpan<Key> keys)
     {
         if (guide is null)
             return;
         guide.Node.Active = isShown;
         if (isShown)
-            guide.SetIconData(message, key);
+            guide.SetIconData(message, keys);
     }
 }

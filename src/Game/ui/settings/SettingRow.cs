@@ -33,7 +33,8 @@ public sealed partial class SettingRow : ChoiceRow<Setting>
         way.Active = entry.IsList || entry.Open is not null;
         valueText.Node.Active = !isPair && !entry.IsScale;
         slider.Changed = null;
-        (slider.Max, slider.Value) = (Math.Max(1, entry.Most), entry.Value);
+        if (entry.IsScale)
+            (slider.Max, slider.Value) = (entry.Most, entry.Value);
         slider.Changed = value => Use(entry, (int)value);
         shown = -1;
         ShowValue(entry);
@@ -45,8 +46,11 @@ public sealed partial class SettingRow : ChoiceRow<Setting>
             return;
         shown = entry.Value;
         valueText.Text = entry.ValueName;
-        numberText.Text = shown.ToString(CultureInfo.InvariantCulture);
-        slider.Value = shown;
+        if (entry.IsScale)
+        {
+            numberText.Text = shown.ToString(CultureInfo.InvariantCulture);
+            slider.Value = shown; // on a row of steps it would cut the value short, and set that
+        }
         first?.Show(entry, 0);
         second?.Show(entry, 1);
     }

@@ -161,7 +161,7 @@ public sealed partial class UniqueUpdateParameterProvider : IUniqueUpdateParamet
             && targetUnit is BattlePlayerData { corps: { } place }
             && (
                 battleActData?.Ability?.Id == Rows.Ability.swap_rows
-                || battleActData?.Ability?.Id == Rows.Ability.about_turn && place.Id == CorpsId.Back
+                || battleActData?.Ability?.Id == Rows.Ability.come_here && place.Id == CorpsId.Back
             )
         )
             place.Id = BattleUtility.GetChangeCorpsId(place.Id);

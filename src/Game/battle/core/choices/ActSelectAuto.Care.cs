@@ -79,6 +79,12 @@ partial class ActSelectAuto
             is { FunctionId: (int)FunctionType.RecoveryCondition, Value1: var cured }
         && MasterManager.GetData<Condition>(cured)?.ConditionType == (int)ConditionType.Blind;
 
+    /// <summary>What he holds does good to whoever it hits: that should be a friend.</summary>
+    BattleActData Feed() =>
+        BattlePlugManager.Instance.GetPlayerUnits().Where(static m => Needs.Health(m) is > 0 and < 1).MinBy(Needs.Health) is { } hungry
+            ? BattleProvider.CreateFightActData(BattleUnitData, hungry, ActType.Normal)
+            : OnSelf(Rows.Ability.brace);
+
     static KeyTraits KeyOf(OwnedItemData thing) => new(CalcMaster.GetItemProg(thing.Item?.Id ?? 0)?.item_prog);
 
     /// <summary>How many HP a medicine gives back; 0 for everything else.</summary>

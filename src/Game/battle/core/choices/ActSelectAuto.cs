@@ -58,6 +58,7 @@ public sealed partial class ActSelectAuto : ActSelect
         }
         var blow =
             BattleUtility.RandomEnemyTarget(BattleStatusControlInfo.BattleEnemyDatas) is not { } enemy ? null
+            : BattleUtility.HealsByBlow(Owner) ? Feed()
             : CanStrike ? BattleProvider.CreateFightActData(BattleUnitData, enemy, ActType.Normal)
             : OnSelf(Rows.Ability.brace);
         if (Recall(history) is not { Count: > 0 } recorded)
@@ -161,6 +162,8 @@ public sealed partial class ActSelectAuto : ActSelect
     {
         if (act.Ability?.Id == Rows.Ability.settle_up)
             return null; // nobody's marks are spent unasked
+        if (act.Command?.Id == Rows.Command.fight && act.TargetUnitDatas is [BattleEnemyData, ..] && BattleUtility.HealsByBlow(Owner))
+            return null;
         if (act.CurrentUseType == UseType.Item && act.Item is { } thing && (IsForeignWeapon(thing) || thing.EquipCount > 0))
             return null;
         int job = act.AttackUnitData?.GetOwnedCharacterData()?.JobId ?? 0;

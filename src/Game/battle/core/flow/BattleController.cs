@@ -52,7 +52,9 @@ public sealed partial class BattleController : Component, IBattleEncountAccessor
         Title,
     }
 
-    const float autoSpeed = 1.5f;
+    /// <summary>How much faster a fight goes that plays by itself, and one that the party leaves.</summary>
+    const float autoSpeed = 1.5f,
+        flightSpeed = 3;
 
     static readonly BattleState[] NoPauseArray =
     [
@@ -194,7 +196,11 @@ public sealed partial class BattleController : Component, IBattleEncountAccessor
             BattleUIManager.isPlayActionSeByUnpouse = true;
             AudioManager.Instance?.ResumeAll();
         }
-        Clock.Scale = isPaused ? 0 : Battle.BattleOption.timeScale * (BattleUIManager.IsAuto() ? autoSpeed : 1);
+        float speed =
+            BattleUIManager.IsEscape() ? flightSpeed
+            : BattleUIManager.IsAuto() ? autoSpeed
+            : 1;
+        Clock.Scale = isPaused ? 0 : Battle.BattleOption.timeScale * speed;
         return isPaused;
     }
 

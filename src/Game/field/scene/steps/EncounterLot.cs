@@ -46,6 +46,13 @@ public sealed class EncounterLot(IMapEncounter map) : IFootMonitor
         EncountEffectManager.Bind(m => m.CancelPreLoad());
     }
 
+    /// <summary>Also forgets a meeting that was drawn already.</summary>
+    public void BeginAnew()
+    {
+        ClearEncountData();
+        Shuffle();
+    }
+
     public void SetRestoreData(int moveCount, int subtractSteps) => (moveCounter, this.subtractSteps) = (moveCount, subtractSteps);
 
     public int GetMoveCount() => moveCounter;

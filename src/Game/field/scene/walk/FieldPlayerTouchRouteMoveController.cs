@@ -166,6 +166,8 @@ public sealed partial class FieldPlayerTouchRouteMoveController : FieldPlayerTou
             if (route.Count > 0)
                 route.RemoveAt(route.Count - 1); // it has nothing to say, so one only goes there
         }
+        if (route.Count == 0 && IsOnFoot)
+            route = WayNear(cell);
         if (route.Count == 0)
         {
             Refuse(place);
@@ -186,6 +188,15 @@ public sealed partial class FieldPlayerTouchRouteMoveController : FieldPlayerTou
             if (entity is FieldNonPlayer or FieldMapObject && IsSeenAt((FieldSpriteEntity)entity, place))
                 return ((FieldSpriteEntity)entity).Node.WorldPlace;
         return null;
+    }
+
+    /// <summary>Who points at a bench, or at a wall beside the road, wants to go there.</summary>
+    List<Vector3> WayNear(Vector3 cell)
+    {
+        foreach (var near in around)
+            if (near.Length() < kDoorway && IsFree(cell + near) && WayTo((cell + near) with { Z = kHighestFloor }) is { Count: > 0 } way)
+                return way;
+        return [];
     }
 
     /// <summary>To a place, or as near to it as one gets: who points at a roof means the house.</summary>

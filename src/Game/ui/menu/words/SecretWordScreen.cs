@@ -8,8 +8,9 @@ namespace Vorn.UI;
 /// <summary>In a conversation: ask about a name, remember one, show a thing. Whoever opened it hears what was chosen.</summary>
 public sealed partial class SecretWordScreen : MenuScreen
 {
-    /// <summary>Stands in the list where it would be empty.</summary>
-    readonly SelectFieldContentData nothingToShow = new(0, "MENU_WORD_NOTHING_TO_SHOW", "", 0);
+    /// <summary>Stand in the list where it would be empty, and tell why that can't be chosen.</summary>
+    readonly SelectFieldContentData nothingToAsk = new(0, "MENU_WORD_NOTHING", "", 0),
+        nothingToShow = new(0, "MENU_WORD_NOTHING_TO_SHOW", "", 0);
 
     static readonly ListKeys rows = new() { Columns = 3, PageLines = 4 };
 
@@ -29,9 +30,13 @@ public sealed partial class SecretWordScreen : MenuScreen
 
     WordCommand Command => (WordCommand)commands.Index;
     List<SelectFieldContentData> Shown =>
-        Command != WordCommand.Important ? words
-        : things.Count == 0 ? [nothingToShow]
-        : things;
+        Command switch
+        {
+            WordCommand.Ask when words.Count == 0 => [nothingToAsk],
+            WordCommand.Important when things.Count == 0 => [nothingToShow],
+            WordCommand.Important => things,
+            _ => words,
+        };
 
     protected override int FirstStep => newWord == 0 ? 0 : 1;
 
@@ -56,7 +61,7 @@ public sealed partial class SecretWordScreen : MenuScreen
             Remembers = false,
             IsOneTap = true,
             Chosen = Choose,
-            IsPossible = e => e != nothingToShow,
+            IsPossible = e => e != nothingToAsk && e != nothingToShow,
         };
         return [commands, entries];
     }
