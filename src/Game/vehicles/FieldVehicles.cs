@@ -19,6 +19,8 @@ public sealed class FieldVehicles(FieldController field, TransportationControlle
     public TransportationInfo? Current => transportation.CurrentTransportation;
     public int CurrentId => Current?.id ?? (int)TransportationType.Player;
 
+    readonly Moorings moorings = new(field.Ground, transportation);
+
     static List<OwnedTransportationData> Owned => UserDataManager.Instance.OwnedTransportationList;
 
     /// <summary>Once, when everybody has a figure.</summary>
@@ -51,7 +53,7 @@ public sealed class FieldVehicles(FieldController field, TransportationControlle
         if (transportation.GetTransportation(request?.TransportationId ?? 0) is not { IsSailing: true } ship)
             return place;
         var cell = FieldGround.Flat(field.ConvertWorldPositionToCellPosition(place));
-        var afloat = Afloat.Nearest(field.Ground, ship, cell);
+        var afloat = moorings.Afloat(ship, cell);
         return afloat == cell ? place : field.ConvertCellPositionToWorldPosition(new(afloat, 0)) with { Z = place.Z };
     }
 
@@ -60,9 +62,7 @@ public sealed class FieldVehicles(FieldController field, TransportationControlle
     {
         if (request?.IsRestoreData() == true)
             transportation.ClearCurrentTransport(); // nobody gets off what he rode before he loaded
-        foreach (var owned in Owned)
-            if (owned.MapId == field.Ground.MapId && transportation.GetTransportation(owned.Id) is { IsSailing: true } ship)
-                owned.Position = new(Afloat.Nearest(field.Ground, ship, FieldGround.Flat(owned.Position)), owned.Position.Z);
+        moorings.PutRight(Owned);
         transportation.SetData(field, Owned);
         transportation.SetStayMapId(field.Ground.MapId);
         int asked = request?.TransportationId is > 0 and var id ? id : transportation.GetPlayerId();

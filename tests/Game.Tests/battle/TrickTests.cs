@@ -105,7 +105,7 @@ public sealed class TrickTests
     }
 
     [Fact]
-    public void A_sleeve_pulls_out_of_the_back_row_and_never_into_it()
+    public void A_sleeve_pulls_out_of_the_back_row_for_this_fight()
     {
         using var battle = new PlayedBattle(2, members: [1, 2]);
         Strengthen();
@@ -127,5 +127,40 @@ public sealed class TrickTests
             battle.Pass(6);
         }
         Assert.Equal(CorpsId.Front, member.corps.Id);
+        PlayedBattle.Fell(PlayedBattle.Enemies);
+        battle.Until(() => PlayedBattle.Controller.State != BattleState.Play, 20);
+        battle.LeaveResult();
+        Assert.Equal(CorpsId.Back, UserDataManager.Instance.corpsList[0].Id);
+    }
+
+    /// <summary>Twice as many HP, of twice as many. Afterwards nobody has more than he can hold, however much he has eaten.</summary>
+    [Fact]
+    public void A_big_breakfast_lasts_as_long_as_the_fight()
+    {
+        using var battle = new PlayedBattle(2, members: [1, 2]);
+        PlayedBattle.Parts.EventCommand.SetNoActEnemy(true);
+        PlayedBattle.Parts.EventCommand.SetNoActPlayer(true);
+        var member = Skirmish.Of(PlayedBattle.Players[0]);
+        int most = member.ConfirmedMaxHp();
+        member.CurrentHP = most / 2;
+        for (int i = 0; i < 2; i++)
+        {
+            new BattlePlayController().ActDecisionDelegate(
+                new(
+                    PlayedBattle.Players[1],
+                    [PlayedBattle.Players[0]],
+                    null,
+                    [MasterManager.GetData<Ability>(Rows.Ability.big_breakfast)!],
+                    BattleActData.ActType.Normal
+                )
+            );
+            battle.Pass(6);
+            Assert.InRange(member.CurrentHP, most / 2 * 2 * (i + 1), member.ConfirmedMaxHp());
+        }
+        PlayedBattle.Fell(PlayedBattle.Enemies);
+        battle.Until(() => PlayedBattle.Controller.State != BattleState.Play, 20);
+        battle.LeaveResult();
+        var after = UserDataManager.Instance.OwnedCharacterList[0].Parameter;
+        Assert.InRange(after.CurrentHP, 1, after.ConfirmedMaxHp());
     }
 }

@@ -146,6 +146,18 @@ public sealed class VehicleTests : IDisposable
         Assert.Equal((sea, ferry), (Ground((int)Place.X, (int)Place.Y), Vehicle));
     }
 
+    [Fact]
+    public void The_bird_does_not_wait_before_the_balloon()
+    {
+        const int errata = 6;
+        var meadow = Find(grass, grass, grass, grass, grass, grass);
+        Put(errata, meadow);
+        Put(parcel, meadow + new Vector2(1, 0));
+        GoTo("shore");
+        Assert.Equal(meadow, CellOf(BodyOf(errata).WorldPlace));
+        Assert.InRange(Vector2.Distance(meadow, CellOf(BodyOf(parcel).WorldPlace)), 4, 6);
+    }
+
     /// <summary>It looks larger than its cell: whoever walks against its sail or its bow means it, too.</summary>
     [Fact]
     public void A_ship_is_boarded_beside_its_cell()

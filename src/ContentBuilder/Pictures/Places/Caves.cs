@@ -59,7 +59,7 @@ sealed class Caves(string look, Picture stones, Picture slabs, string floorTones
     public static Caves Paper =>
         new(
             "paper",
-            Picture.Paint(32, 32, Pages),
+            Picture.Paint(128, 32, Pages),
             Picture.Paint(64, 64, Sheets),
             "tsSeQdd",
             "5eSSst",
@@ -99,7 +99,10 @@ sealed class Caves(string look, Picture stones, Picture slabs, string floorTones
         look == "paper" ? Hatched(m, v) : Picture.Paint(16, 16, (x, y) => Rim.Depth(m, x, y, v) < 0 ? Palette.Clear : '-')
     );
     readonly Rims worn = new(5, 1, (m, v, _) => Worn(m, v));
-    readonly Rims[] walls = [.. new[] { 0, 16 }.Select(shift => new Rims(3, 1, (m, v, _) => Rock.Hanging(m, v, stones, shift)))];
+    readonly Rims[] walls =
+    [
+        .. Enumerable.Range(0, stones.Width / 16).Select(cell => new Rims(3, 1, (m, v, _) => Rock.Hanging(m, v, stones, cell * 16))),
+    ];
     readonly Board.Stamp[] planks = [.. Enumerable.Range(0, 8).Select(i => new Board.Stamp(Grounds.Pier(i)))];
     readonly Board.Stamp[] carpet = [.. Enumerable.Range(0, 16).Select(i => new Board.Stamp(Carpet(i)))];
     readonly Pattern laid = new(slabs);
@@ -159,8 +162,8 @@ sealed class Caves(string look, Picture stones, Picture slabs, string floorTones
             worn.Lay(board, (x, y) => thin.Contains((x, y)));
             new Ink(Pool, surface).Lay(board); // over the edges of the sheets
         }
-        for (int i = 0; i < 2; i++)
-            walls[i].Lay(board, (x, y) => IsMass(x, y), (_, _) => false, x => (x & 1) == i);
+        for (int i = 0; i < walls.Length; i++)
+            walls[i].Lay(board, (x, y) => IsMass(x, y), (_, _) => false, x => x % walls.Length == i);
         mass.Lay(board, (x, y) => IsMass(x, y));
         board.Furnish(surface, things);
         if (map.Grid("hidden") is { } hidden)
@@ -223,17 +226,36 @@ sealed class Caves(string look, Picture stones, Picture slabs, string floorTones
             : '0';
     }
 
-    /// <summary>Sheets on sheets, seen from their edges, with a ribbon here and there.</summary>
+    static readonly int[] pileWidths = [11, 9, 13, 8, 12, 10, 14, 9, 11, 13, 10, 8];
+
+    /// <summary>Sheets on sheets, seen from their edges: high piles and low ones, some tied with a ribbon, and a bound year between them.</summary>
     static char Pages(int x, int y)
     {
-        int pile = (x + y / 16 * 7) % 32 / 11,
-            u = (x + y / 16 * 7) % 32 % 11,
-            v = y % 16;
+        const string piles = "pr-pbplprpb-";
+        int shelf = y / 16,
+            u = (x + shelf * 53) % 128,
+            v = y % 16,
+            pile = 0;
+        while (u >= pileWidths[pile])
+            u -= pileWidths[pile++];
+        char kind = piles[(pile + shelf * 5) % piles.Length];
+        int top = kind switch
+        {
+            '-' => 7,
+            'l' => 4,
+            _ => 0,
+        };
         if (u == 0 || v == 15)
             return 's';
-        if (v == 0)
+        if (v < top)
+            return v < 2 ? 'r' : 's';
+        if (kind == 'b')
+            return v is 4 or 11 ? 'H'
+                : u == 1 ? 'c'
+                : 'b';
+        if (v == top)
             return 't';
-        if (pile == 1 && u == 5 && v > 3)
+        if (kind == 'r' && u == pileWidths[pile] / 2 && v > 3)
             return 'C';
         return (v + pile) % 3 == 0 ? 'S'
             : (v * 5 + pile * 3) % 7 == 0 ? '5'

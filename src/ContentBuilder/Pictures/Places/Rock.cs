@@ -74,7 +74,7 @@ static class Rock
                         p[x, y + v] =
                             v < 2 || v == tall - 1 ? 'k'
                             : v >= tall ? '_'
-                            : field[(x + shift) % 32, v % 32];
+                            : field[(x + shift) % field.Width, v % 32];
                 above = here;
             }
         }

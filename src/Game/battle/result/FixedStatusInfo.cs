@@ -3,6 +3,7 @@ using Vorn.Data.Master;
 using Vorn.Data.User;
 using Vorn.Defaine;
 using Vorn.Defaine.Master;
+using Vorn.Defaine.User;
 using Vorn.Management;
 using Vorn.Systems;
 
@@ -46,11 +47,14 @@ public sealed partial class FixedStatusInfo
     }
 
     /// <summary>Rows that were changed in the battle stay.</summary>
+    /// <summary>Who was pulled out of the back row against his will. After the battle he stands there again.</summary>
+    public HashSet<Corps> PulledForward { get; } = [];
+
     public void SaveCorpList()
     {
         var places = Battle.InstantiateManager?.battlePlayerInstanceData.corpsList ?? [];
         for (int i = 0; i < places.Count; i++)
-            CorpsClient.Instance.SwitchByIndex(i, places[i].Id);
+            CorpsClient.Instance.SwitchByIndex(i, PulledForward.Contains(places[i]) ? CorpsId.Back : places[i].Id);
     }
 
     public void Save()

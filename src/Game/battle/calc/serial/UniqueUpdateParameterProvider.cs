@@ -156,15 +156,14 @@ public sealed partial class UniqueUpdateParameterProvider : IUniqueUpdateParamet
         string uniqueKey
     )
     {
-        if (
-            new KeyTraits(uniqueKey).SwapsRows
-            && targetUnit is BattlePlayerData { corps: { } place }
-            && (
-                battleActData?.Ability?.Id == Rows.Ability.swap_rows
-                || battleActData?.Ability?.Id == Rows.Ability.come_here && place.Id == CorpsId.Back
-            )
-        )
-            place.Id = BattleUtility.GetChangeCorpsId(place.Id);
+        if (new KeyTraits(uniqueKey).SwapsRows && targetUnit is BattlePlayerData { corps: { } place })
+        {
+            bool isPulled = battleActData?.Ability?.Id == Rows.Ability.come_here && place.Id == CorpsId.Back;
+            if (isPulled)
+                Battle.FixedStatusInfo.PulledForward.Add(place);
+            if (isPulled || battleActData?.Ability?.Id == Rows.Ability.swap_rows)
+                place.Id = BattleUtility.GetChangeCorpsId(place.Id);
+        }
         if (
             battleActData is { Ability.TypeId: (int)AbilityType.Throw, Item.Weapon.Id: Rows.Weapon.letter_knife }
             && targetUnit.GetMonster()?.Id == Rows.Monster.proud_monster
