@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace ContentBuilder.Pictures;
 
 /// <summary>
@@ -6,7 +8,15 @@ namespace ContentBuilder.Pictures;
 /// </summary>
 sealed class Drawings
 {
-    public sealed record Drawing(string Name, string[] Notes, Picture Picture);
+    public sealed record Drawing(string Name, string[] Notes, Picture Picture)
+    {
+        /// <summary>What a note like "head=3,2" says; null without one.</summary>
+        public (int X, int Y)? Place(string note) =>
+            Array.Find(Notes, n => n.StartsWith(note + "=", StringComparison.Ordinal)) is { } found
+            && found[(note.Length + 1)..].Split(',') is [var x, var y]
+                ? (int.Parse(x, CultureInfo.InvariantCulture), int.Parse(y, CultureInfo.InvariantCulture))
+                : null;
+    }
 
     readonly Dictionary<string, Drawing> drawings = [];
 

@@ -22,6 +22,7 @@ static class FunctionWords
         ["AddConditionMulti"] = Groups,
         ["RecoveryConditionMulti"] = Groups,
         ["RandoAddCondition"] = Groups,
+        ["Dispel"] = Groups,
         ["MultiPersistenceParameterFixedBattle"] = "parameter_group.group_id",
         ["MultiResistanceAttribute"] = "attribute_group.group_id",
         ["MultiResistanceCondition"] = Groups,

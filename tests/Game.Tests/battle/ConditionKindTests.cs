@@ -91,6 +91,8 @@ public sealed class ConditionKindTests : IDisposable
     [InlineData(145, ConditionType.Slow, 148)] // the tide turns
     [InlineData(148, ConditionType.Heist, 125)]
     [InlineData(113, ConditionType.Child, 113)] // twice is none
+    [InlineData(408, ConditionType.Frog, 408)]
+    [InlineData(408, ConditionType.Frog, 121)]
     public void Spells_bring_and_end_conditions(int spell, ConditionType type, int cure)
     {
         void Cast(int id)

@@ -61,6 +61,28 @@ public sealed class ConditionLookTests
         battle.Until(() => shape.bounds == outside, 15);
     }
 
+    [Fact]
+    public void What_an_egg_hides_comes_out()
+    {
+        using var battle = new PlayedBattle(Rows.MonsterParty.nest, [1, 2]);
+        PlayedBattle.Parts.EventCommand.SetNoActPlayer(true);
+        var egg = PlayedBattle.Enemies[1];
+        var shape = egg.BattleUnitDataInfo.BattleSpriteEntity!.characterSR;
+        battle.Until(() => egg.HasCondition(ConditionType.Mysteregg));
+        var (name, hidden) = (egg.GetMesIdName(), shape.Sprite);
+        battle.Until(
+            () =>
+            {
+                foreach (var member in PlayedBattle.Players)
+                    member.BattleUnitDataInfo.Parameter!.CurrentHP = int.MaxValue; // they only watch
+                return !egg.HasCondition(ConditionType.Mysteregg);
+            },
+            60
+        );
+        Assert.NotEqual(name, egg.GetMesIdName());
+        Assert.NotEqual(hidden, shape.Sprite);
+    }
+
     /// <summary>A confused member stands apart from his row and looks the other way. The fight waits for whoever is on his way.</summary>
     [Theory]
     [InlineData(ConditionType.Sleep), InlineData(ConditionType.Paralysis), InlineData(ConditionType.Stop)]

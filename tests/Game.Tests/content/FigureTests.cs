@@ -17,7 +17,7 @@ public sealed class FigureTests
     {
         using var host = new Host(new() { Hidden = true });
         string[] groups = [.. Assets.Table.Groups.Where(g => g.StartsWith("bc_"))];
-        Assert.Equal(5 * (22 * 3 + 1) + 1, groups.Length);
+        Assert.Equal(5 * (22 * 3 + 3) + 1, groups.Length);
         foreach (string group in groups)
         {
             var sizes = battle

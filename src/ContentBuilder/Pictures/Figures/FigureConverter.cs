@@ -7,10 +7,7 @@ namespace ContentBuilder.Pictures.Figures;
 sealed class FigureConverter : IConverter
 {
     static readonly (int Width, int Height) field = (16, 32),
-        wide = (32, 32),
-        far = (16, 16);
-
-    static readonly Picture snout = Picture.FromRows([".aaaaa.", "aDEDDCa", "aDkDkCa", "aCCCCCa", ".aaaaa."]);
+        wide = (32, 32);
 
     public IEnumerable<Work> Plan(Sources sources)
     {
@@ -53,14 +50,15 @@ sealed class FigureConverter : IConverter
                 int trade = j;
                 yield return ForMember($"figures {member} {trade}", own, (output, wardrobe) => WriteTrade(output, wardrobe, member, trade));
             }
-            yield return ForMember($"figures {member} far away", own, (output, wardrobe) =>
-            {
-                var who = wardrobe.Companions[member - 1];
-                Walk(output, Members.FieldFar(member), wardrobe, m => TinyFigure.Draw(wardrobe, who, m, field.Width, field.Height));
-                Fight(output, Members.BattleFar(member), wardrobe.Motions.Where(m => !m.IsForScenes), m =>
-                    TinyFigure.Draw(wardrobe, who, m, far.Width, far.Height)
-                );
-            });
+            foreach (var shape in OtherShape.All)
+                yield return ForMember($"figures {member} {shape.Name}", own, (output, wardrobe) =>
+                {
+                    var who = wardrobe.Companions[member - 1];
+                    Walk(output, Members.Field(member, shape), wardrobe, m => shape.Draw(wardrobe, who, m, field.Width, field.Height));
+                    Fight(output, Members.Battle(member, shape), wardrobe.Motions.Where(m => !m.IsForScenes), m =>
+                        shape.Draw(wardrobe, who, m, shape.BattleSize, shape.BattleSize)
+                    );
+                });
             yield return ForMember($"face {member}", [.. own, .. faces], (output, wardrobe) => WriteFace(output, wardrobe, member, faces));
         }
     }
@@ -88,21 +86,26 @@ sealed class FigureConverter : IConverter
         var who = wardrobe.Companions[member - 1];
         if (Array.Find(faces, f => f.Name == who.Name) is not { } face)
             throw new ProblemException("content/figures/faces", 0, $"'{who.Name}' has no face");
-        Picture Face(string? skin = null) => Portrait.Draw(face, wardrobe.Materials, skin);
+        Picture Changed(string shape)
+        {
+            var features = wardrobe.Shapes[shape].Find("face")!;
+            var (x, y) = features.Place("at") ?? default;
+            return Portrait.Draw(face, wardrobe.Materials, skin: shape).Draw(features.Picture, x, y);
+        }
         var distance = new Picture(Portrait.Size, Portrait.Size).Draw(
             Draw(wardrobe, who, who.Own, wardrobe.Walks[0]),
             16,
             Portrait.Size - field.Height
         );
+        (string Name, Picture Face)[] changed = [("Mini_00", distance), ("Toad_00", Changed("frog")), ("Pig_00", Changed("pig"))];
         string group = Members.Face(member);
         output.WriteAtlas(
             $"{group}/{group.ToUpperInvariant()}",
             [
-                ("Default_00", Face()),
+                ("Default_00", Portrait.Draw(face, wardrobe.Materials)),
                 ("Framed_00", Portrait.Framed(face, wardrobe.Materials)),
-                ("Mini_00", distance),
-                ("Toad_00", Face("green")),
-                ("Pig_00", Face("rosy").Draw(snout, 12, 26)),
+                .. changed,
+                .. changed.Select(c => ("Framed_" + c.Name, Portrait.Framed(face, wardrobe.Materials, c.Face))),
             ],
             hasKeys: true
         );

@@ -19,10 +19,10 @@ static class Members
 
     public static string Face(int member) => $"fa_qelt_p00{member}";
 
-    /// <summary>So small that the trade is no longer seen.</summary>
-    public static string BattleFar(int member) => $"bc_qelt_p00{member}_m";
+    /// <summary>In another shape, in which the trade is no longer seen.</summary>
+    public static string Battle(int member, OtherShape shape) => $"bc_qelt_p00{member}{shape.Ending}";
 
-    public static string FieldFar(int member) => $"fc_qelt_p00{member}_m";
+    public static string Field(int member, OtherShape shape) => $"fc_qelt_p00{member}{shape.Ending}";
 
     /// <summary>Stands in for anybody without a picture.</summary>
     public const string Somebody = "bc_brul_p001";

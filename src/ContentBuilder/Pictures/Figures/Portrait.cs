@@ -26,7 +26,8 @@ sealed class Portrait
         Make(source, materials, skin).Closed();
 
     /// <summary>In a frame that ends below the shoulders. It hangs at the left of what is said, and so looks to the right.</summary>
-    public static Picture Framed(Source source, IReadOnlyDictionary<string, Material> materials)
+    /// <param name="changed">What is seen in place of the face.</param>
+    public static Picture Framed(Source source, IReadOnlyDictionary<string, Material> materials, Picture? changed = null)
     {
         const int width = Size + 2,
             height = Size - 2,
@@ -34,7 +35,7 @@ sealed class Portrait
         var portrait = Make(source, materials, null);
         var picture = Picture
             .Paint(width, height, (x, y) => portrait.ground[(x - light) * (x - light) + (y - light) * (y - light) < light * light ? 1 : 0])
-            .Draw(portrait.Closed(), 1, 1);
+            .Draw(changed ?? portrait.Closed(), 1, 1);
         return picture.Map((x, y, _) => x is 0 or width - 1 || y is 0 or height - 1 ? 'k' : picture[width - 1 - x, y]);
     }
 

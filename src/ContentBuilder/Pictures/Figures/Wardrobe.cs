@@ -12,7 +12,10 @@ sealed class Wardrobe
     readonly Lazy<IReadOnlyList<Person>> people;
 
     public IReadOnlyDictionary<string, Material> Materials => materials;
-    public Drawings Tiny { get; }
+
+    /// <summary>How everybody looks as something else, by the name of the shape.</summary>
+    public IReadOnlyDictionary<string, Drawings> Shapes { get; }
+    public Drawings Keepsakes { get; }
     public Dictionary<string, Pose> Poses { get; }
     public IReadOnlyList<Person> Companions { get; }
 
@@ -30,7 +33,8 @@ sealed class Wardrobe
         Source Find(string name) => sources.First(s => s.Path.EndsWith("/" + name, StringComparison.Ordinal));
         Sheet Sheet(string name) => new(Find(name), ',', output);
         heads = new(Find("heads.drawing"));
-        Tiny = new(Find("tiny.drawing"));
+        Shapes = OtherShape.All.ToDictionary(s => s.Name, s => new Drawings(Find(s.Name + ".drawing")));
+        Keepsakes = new(Find("keepsakes.drawing"));
         chests = new(Find("chests.drawing"));
         materials = ReadMaterials(Find("materials.csv"), output);
         Poses = Sheet("poses.csv").Rows.Select(Pose.Read).ToDictionary(p => p.Name);

@@ -25,6 +25,7 @@ sealed record Ramp(string Name, string Letters)
         new("blot", "kKVWX"),
         new("glow", "GIEJe"),
         new("skin", "qabcd"),
+        new("rose", "OPRFe"),
         new("dusk", "VNOPR"),
         new("straw", "qstuQ"),
         new("beach", "rstSu"),

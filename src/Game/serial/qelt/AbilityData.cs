@@ -51,7 +51,7 @@ public sealed class BlueMagicData : Template.Management.BlueMagicData, IQeltProv
         [Rows.Ability.teaching_789] = Rows.Ability.lesson_405,
         [Rows.Ability.teaching_795] = Rows.Ability.lesson_406,
         [Rows.Ability.teaching_1078] = Rows.Ability.lesson_407,
-        [Rows.Ability.teaching_738] = Rows.Ability.lesson_408,
+        [Rows.Ability.rain_of_frogs] = Rows.Ability.raining_frogs,
         [Rows.Ability.teaching_786] = Rows.Ability.lesson_409,
         [Rows.Ability.teaching_787] = Rows.Ability.lesson_410,
         [Rows.Ability.kind_word_of_a_monster] = Rows.Ability.kind_word,

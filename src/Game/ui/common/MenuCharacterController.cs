@@ -48,22 +48,28 @@ public sealed partial class MenuCharacterController : Component
         Node.Active = characterImageView.Sprite != null;
     }
 
+    /// <summary>What has been made of somebody; Non for one who is himself.</summary>
+    static ConditionType FormOf(OwnedCharacterData data) =>
+        Array.Find(forms, form => data.Parameter.CurrentConditionList.Exists(c => c.ConditionType == (int)form));
+
     static Sprite? FaceOf(OwnedCharacterData data)
     {
-        string group = CharacterAssetNameProvider.GetAssetName(data.characterStatusId, data.JobId, isFace: true),
-            name = Standing;
-        foreach (var form in forms)
-        {
-            if (!data.Parameter.CurrentConditionList.Exists(c => c.ConditionType == (int)form))
-                continue;
-            if (form == ConditionType.Kappa)
-                group = AssetUtility.GetCharacterGroupNameFromCondition(group, form, isFace: true);
-            else
-                name = CharacterAssetNameProvider.GetConditionMotionName(form);
-            break;
-        }
-        return AssetSet.Get<Sprite>(group, name);
+        string group = CharacterAssetNameProvider.GetAssetName(data.characterStatusId, data.JobId, isFace: true);
+        var form = FormOf(data);
+        if (form == ConditionType.Kappa)
+            group = AssetUtility.GetCharacterGroupNameFromCondition(group, form, isFace: true);
+        return AssetSet.Get<Sprite>(
+            group,
+            CharacterAssetNameProvider.GetConditionMotionName(form) is { Length: > 0 } name ? name : Standing
+        );
     }
+
+    /// <summary>The same in a frame, as lists show it.</summary>
+    public static Sprite? Portrait(OwnedCharacterData data) =>
+        AssetSet.Get<Sprite>(
+            CharacterAssetNameProvider.GetAssetName(data.characterStatusId, data.JobId, isFace: true),
+            CharacterAssetNameProvider.GetConditionMotionName(FormOf(data)) is { Length: > 0 } name ? "Framed_" + name : "Framed_00"
+        );
 
     static string PoseOf(OwnedCharacterData data)
     {

@@ -68,10 +68,7 @@ public sealed partial class MemberView : Component
         nameText?.Text = member.Name;
         currentLevelText?.Text = Text(member.Parameter.ConfirmedLevel());
         nextExpText?.Text = Text(member.GetNextExp());
-        portrait?.Sprite = AssetSet.Get<Sprite>(
-            CharacterAssetNameProvider.GetAssetName(member.characterStatusId, member.JobId, isFace: true),
-            "Framed_00"
-        );
+        portrait?.Sprite = MenuCharacterController.Portrait(member);
         ShowHealth(member);
         if (jobNameText is not null)
             ShowJob(member);
