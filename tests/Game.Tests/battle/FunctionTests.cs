@@ -42,6 +42,24 @@ public sealed class FunctionTests : IDisposable
         );
     }
 
+    sealed class Failing : Vorn.Battle.Function.FunctionBase
+    {
+        protected override void Calc(Ability? ability, Vorn.Data.User.OwnedItemData? item) { }
+
+        public override void UpdateParameter() => throw new InvalidOperationException("as a broken rule would");
+    }
+
+    [Fact]
+    public void Where_an_act_fails_on_one_target_the_others_are_hit_all_the_same()
+    {
+        var act = new BattleActData(Hero, skirmish.Enemies, null, [MasterManager.GetData<Ability>(1)!], BattleActData.ActType.Normal);
+        var group = new Vorn.Battle.Function.FunctionGroupInfo(act);
+        group.HitCalc(isSkipParameterUpdate: true, isKeepTarget: true);
+        group.baseFunctions[0].SetFunction(skirmish.Enemies[0], new Failing());
+        group.baseFunctions[0].UpdateParameter();
+        Assert.All(skirmish.Enemies[1..], e => Assert.InRange(Of(e).CurrentHP, 1, 499));
+    }
+
     /// <summary>The target has 100 of 500 HP and is queasy.</summary>
     [Theory]
     [InlineData(FunctionType.OneDigitHP, 0, 0, 0, HitType.Hit, 1, 9, "10")]

@@ -76,10 +76,10 @@ public sealed class VehicleTests : IDisposable
         field.Walk(1, 0);
         Settle();
         Assert.Equal((shore + new Vector2(1, 0), ferry, false), (Place, Vehicle, BodyOf(ferry).Active));
-        Assert.InRange(Player.VisualParent!.WorldPlace.X, 8, 12); // her hull keeps off the grass
+        Assert.InRange(Player.VisualParent!.WorldPlace.X, 12, 16); // her hull keeps off the grass
 
         field.Walk(2, 0);
-        Assert.InRange(Player.VisualParent!.WorldPlace.X, -4, 4);
+        Assert.InRange(Player.VisualParent!.WorldPlace.X, -9, 9);
         field.Walk(-2, 0);
         Assert.Equal((shore + new Vector2(1, 0), ferry), (Place, Vehicle));
         field.Walk(-1, 0);

@@ -1,7 +1,5 @@
 using Engine;
-using Vorn.Data;
 using Vorn.Data.Master;
-using Vorn.Defaine;
 using Vorn.Systems;
 
 namespace Vorn.Battle.Function;
@@ -49,6 +47,21 @@ public sealed partial class FunctionGroupInfo
         else
             functions = ParameterActFunctionManagment.GetFunction(item);
         return [.. functions, .. functions.SelectMany(f => f.GetItemWearFunction(act))];
+    }
+
+    /// <summary>Settles the targets, reckons everything and lets it happen. What is shown afterwards has happened already.</summary>
+    public void HitCalc(bool isSkipParameterUpdate, bool isKeepTarget)
+    {
+        if (!isKeepTarget && baseFunctions.Count > 0)
+            baseFunctions[0].FixedTarget();
+        foreach (var function in baseFunctions)
+            function.PrevCalc();
+        foreach (var function in baseFunctions)
+        {
+            function.HitCalc();
+            if (!isSkipParameterUpdate)
+                function.UpdateParameter();
+        }
     }
 
     public bool IsPrevEnd() => baseFunctions.TrueForAll(f => f.IsPrevEnd());

@@ -141,7 +141,7 @@ partial class BattleActExection
         stoppedGlobalTimer = false;
         CheckAndSwitchGlobalTimer();
 
-        // Here the act happens, before anybody moves: DoEffectActFunction.Ready calls FunctionGroupInfo.HitCalc (LosingHp.cs), which reckons it and takes the HP.
+        // Here the act happens, before anybody moves: DoEffectActFunction.Ready calls FunctionGroupInfo.HitCalc, which reckons it and takes the HP.
         // Whatever follows only shows it.
         Run(static f => f.InitPrepareState(), nameof(InitPrepareState), ActState.InAction);
         if (inStagingBattleActData != act)

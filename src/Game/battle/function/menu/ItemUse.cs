@@ -1,5 +1,4 @@
 using Engine;
-using Vorn.Battle;
 using Vorn.Data.Master;
 using Vorn.Data.User;
 using Vorn.Defaine.Master;

@@ -8,10 +8,11 @@ namespace Vorn.Map;
 /// <summary>A hull is wider than its cell: beside the shore it is drawn a little further out, so that it never lies on the grass.</summary>
 static class Berth
 {
-    const float side = 10,
+    const float side = 14,
+        strait = 8, // two cells of water: in their middle
         bow = 4,
         stern = 2,
-        corner = .4f;
+        corner = .6f;
 
     public static bool IsFor(FieldEntity entity) =>
         entity switch
@@ -37,8 +38,9 @@ static class Berth
         float Land(int x, int y) =>
             ground.GetCellAttribute(cell + new Vector2(x, y)) is Rows.FootInformation.sea or Rows.FootInformation.deep_sea ? 0 : 1;
         float beside = Land(-1, 0) - Land(1, 0);
+        float away = Land((int)beside * 2, 0) == 1 ? strait : side;
         if (beside == 0)
             beside = corner * (Math.Max(Land(-1, -1), Land(-1, 1)) - Math.Max(Land(1, -1), Land(1, 1)));
-        return new(beside * side, Land(0, 1) * bow - Land(0, -1) * stern);
+        return new(beside * away, Land(0, 1) * bow - Land(0, -1) * stern);
     }
 }
