@@ -50,7 +50,7 @@ static class ObjectKinds
             "door" => "OpenTrigger",
             "chest" => "OpenTresureBox",
             "shop" => "Shop",
-            "person" or "look" or "thing" or "moving" when o.Words.ContainsKey("script") || o.Later.Count > 0 => "RunScript",
+            "person" or "look" or "thing" or "moving" or "vehicle" when o.Words.ContainsKey("script") || o.Later.Count > 0 => "RunScript",
             "person" or "look" => "Talk",
             "thing" or "moving" when o.Words.ContainsKey("says") => "Talk",
             _ => "",
@@ -59,12 +59,26 @@ static class ObjectKinds
     /// <summary>"roams=5x3": whoever it is walks about where he stands.</summary>
     const string Roams = "roams";
 
-    /// <summary>The ground on which people roam, each around his place.</summary>
+    /// <summary>"rounds=5,0|5,3|0,3": he walks from his place over these cells, counted from it, and back to it, again and again.</summary>
+    const string Rounds = "rounds";
+
+    /// <summary>The ground on which people roam, each around his place, and the ways of those who make their rounds.</summary>
     public static IEnumerable<MapObject> Walks(MapFile map)
     {
         int id = 1000;
         foreach (var o in map.Objects)
-            if (
+            if (o.Words.TryGetValue(Rounds, out string? way))
+                yield return new(
+                    o.Line,
+                    o.Floor,
+                    o.X,
+                    o.Y,
+                    "route",
+                    "",
+                    id++,
+                    new Dictionary<string, string> { ["object_id"] = $"{o.Id}", [Rounds] = way }
+                );
+            else if (
                 o.Words.GetValueOrDefault(Roams)?.Split('x') is [var width, var height]
                 && int.TryParse(width, out int w)
                 && int.TryParse(height, out int h)
@@ -126,6 +140,7 @@ static class ObjectKinds
             properties["script_id"] = $"{names.Row("script", MapScripts.TalkOf(source, o))}";
         int width = 1,
             height = 1;
+        JsonArray? corners = null;
         foreach (var (word, value) in o.Words)
         {
             if (word is MapFile.As or MapFile.On or MapFile.From or MapFile.Until or Back || word == MapSigns.Sign && o.Kind != "icon")
@@ -133,6 +148,14 @@ static class ObjectKinds
             if (word == Roams)
             {
                 (properties["move_type"], properties["link_object_id"]) = ("2", $"{o.Id}");
+                continue;
+            }
+            if (word == Rounds)
+            {
+                if (o.Kind != "route")
+                    (properties["move_type"], properties["link_object_id"]) = ("3", $"{o.Id}");
+                else if ((corners = CornersOf(value)) is null)
+                    output.Blame(source, o.Line, $"rounds={value}: write cells as x,y with | between them");
                 continue;
             }
             if (word == "size" && value.Split('x') is [var w, var h] && int.TryParse(w, out width) && int.TryParse(h, out height))
@@ -146,7 +169,7 @@ static class ObjectKinds
             properties[known.Property] =
                 word == "says" ? MapFile.KeyOf(source, o) : Read(known, type, value, word, o, source, names, output);
         }
-        return new JsonObject
+        var written = new JsonObject
         {
             ["id"] = o.Id,
             ["name"] = o.Name,
@@ -163,6 +186,21 @@ static class ObjectKinds
                 }),
             ]),
         };
+        if (corners != null)
+            written["polygon"] = corners;
+        return written;
+    }
+
+    /// <summary>In pixels, beginning where he stands; null for what is no list of cells.</summary>
+    static JsonArray? CornersOf(string way)
+    {
+        var corners = new JsonArray(new JsonObject { ["x"] = 0, ["y"] = 0 });
+        foreach (string cell in way.Split('|'))
+            if (cell.Split(',') is [var x, var y] && int.TryParse(x, out int right) && int.TryParse(y, out int down))
+                corners.Add(new JsonObject { ["x"] = 16 * right, ["y"] = 16 * down });
+            else
+                return null;
+        return corners;
     }
 
     static string Read(Word known, string type, string value, string word, MapObject o, Source source, Names names, Output output)

@@ -45,6 +45,7 @@ sealed class Names
         ["answer"] = ("MessageSelection", 0),
         ["chosen"] = ("ItemSelection", 0),
         ["paid"] = ("MapLocalVariable", 0),
+        ["somebody"] = ("MapLocalVariable", 0),
     };
 
     /// <param name="flags">Sheets with the columns name, store and index; a store that is left out is ScenarioFlag1.</param>

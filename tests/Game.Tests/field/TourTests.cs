@@ -127,20 +127,21 @@ public sealed class TourTests
     static List<Vector2>? Stages(Vector2 target)
     {
         const int most = 24;
-        var ways = PlayedField.Map.GetCurrentMappingData()[Player.Node.Layer - Layer.BottomLayer];
+        var floors = PlayedField.Map.GetCurrentMappingData();
+        int Ways(Vector2 cell) => floors.Aggregate(0, (ways, floor) => ways | floor[(int)cell.X, (int)cell.Y]);
         var from = new Dictionary<Vector2, Vector2> { [Place] = Place };
         var next = new Queue<Vector2>([Place]);
         while (next.TryDequeue(out var cell) && !from.ContainsKey(target))
             for (int i = 0; i < 4; i++)
                 if (
                     cell + new Vector2(MapConstants.MoveCellDirection[i].X, MapConstants.MoveCellDirection[i].Y) is var beside
-                    && (ways[(int)cell.X, (int)cell.Y] >> i & 1) != 0
+                    && (Ways(cell) >> i & 1) != 0
                     && (
                         beside == target
                         || beside is { X: >= 0, Y: >= 0 }
-                            && beside.X < ways.GetLength(0)
-                            && beside.Y < ways.GetLength(1)
-                            && ways[(int)beside.X, (int)beside.Y] != 0
+                            && beside.X < floors[0].GetLength(0)
+                            && beside.Y < floors[0].GetLength(1)
+                            && Ways(beside) != 0
                     )
                     && from.TryAdd(beside, cell)
                 )

@@ -25,7 +25,9 @@ sealed class Outdoors : IPainter
         var surface = new Surface(map, legend, "ground");
         var worn = Stamps(new[] { "weeds", "crack", "drain", "puddle", "crack", "weeds" }.Select(n => things.Find("paving_" + n)!));
         var board = new Board(surface.Width, surface.Height);
+        var upper = map.Grid("upper") is null ? null : new Surface(map, legend, "upper");
         string At(int x, int y) => surface[x, y]?.Name ?? "";
+        bool IsBridge(int x, int y) => upper?[x, y]?.Name == "pier"; // one walks below it, too
         bool Wet(int x, int y) => At(x, y) is "sea" or "pier" or "sky";
         bool? Covered(int x, int y, bool has) => At(x, y) == "paving" ? null : has;
 
@@ -47,13 +49,18 @@ sealed class Outdoors : IPainter
                 | (same(At(px + 1, py)) ? 0 : 2)
                 | (same(At(px, py + 1)) ? 0 : 4)
                 | (same(At(px - 1, py)) ? 0 : 8);
-            int Beams(int py) => Open(x, py, n => n == "pier") >> 1;
+            bool IsDeck(int px, int py) => At(px, py) == "pier" || IsBridge(px, py);
+            int Beams(int py) => (IsDeck(x + 1, py) ? 0 : 1) | (IsDeck(x, py + 1) ? 0 : 2) | (IsDeck(x - 1, py) ? 0 : 4);
             if (name == "sea" && above == "paving")
                 board.Lay(quay, x * 16, y * 16);
             if (name == "sea" && above == "pier")
                 board.Lay(legs[Beams(y - 1)], x * 16, y * 16);
             if (name == "pier")
                 board.Lay(pier[Beams(y)], x * 16, y * 16);
+            if (IsBridge(x, y))
+                board.Lay(pier[Beams(y)], x * 16, y * 16, "upper");
+            else if (IsBridge(x, y - 1))
+                board.Lay(legs[0], x * 16, y * 16);
             if (name != "paving")
                 continue;
             slabs.Lay(board, x, y);
@@ -70,6 +77,9 @@ sealed class Outdoors : IPainter
             board.Lay(new(Horizon.Glow(board.Width * 16)), 0, horizon - Horizon.Far);
         }
         board.Furnish(surface, things);
+        foreach (var (entry, x, y) in upper?.Things ?? [])
+            if (things.Find(entry.Name) is { } picture)
+                board.Lay(new(picture), x * 16, (y + 1) * 16 - picture.Height, "upper");
         return board;
     }
 }

@@ -198,7 +198,7 @@ public sealed partial class FieldHud : Component
         ShowAction();
         Show(flyGuide, Manager.IsFlying, "MENU_KEY_HELP_FLY", Key.Action);
         Show(heightGuide, Manager.IsFlying, "MENU_KEY_HELP_HEIGHT", Key.Up, Key.Down);
-        Show(landingGuide, Manager.IsLandable == true, Manager.LandingHelp.MessageId, Manager.LandingHelp.Key);
+        Show(landingGuide, Manager.IsLandable == true, Manager.DeedHelp ?? Manager.LandingHelp.MessageId, Manager.LandingHelp.Key);
         bool hasPad = InputUtil.GetHeldGamePadType() != GamePadType.Non,
             isAsked = Manager.IsHelpShown || Engine.Input.ShowsCursor;
         Show(encountChangeGuide, Manager.IsHelpShown && hasPad, MapUIManager.EncountMessage, Key.StickR);

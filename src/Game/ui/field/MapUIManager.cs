@@ -52,6 +52,9 @@ public sealed partial class MapUIManager
     /// <summary>What the vehicle can do only here.</summary>
     public InteractiveIconType Deed { get; set; }
 
+    /// <summary>What the key is for while there is such a thing.</summary>
+    public string? DeedHelp => Deed == InteractiveIconType.None ? null : "MENU_KEY_HELP_CLOSER";
+
     /// <summary>What else the vehicle can do; fingers have a second button for it.</summary>
     public Action? SecondDeed { get; set; }
 

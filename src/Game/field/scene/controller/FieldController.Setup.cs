@@ -80,6 +80,7 @@ partial class FieldController
         var things = map.GetEntitysDefault() ?? new();
         SetupThings(map, things);
         var (place, floor, direction) = Arrival.Enter(this, nextMap, things, before);
+        Steps.SetupGimmickArea(); // a saved game has put its own timers in place of all others by now
         place = Vehicles.ArrivalAt(place, nextMap);
         player.Init(place, floor, direction);
         player.SetMovementArea(Ground.GetMapArea());
@@ -124,7 +125,6 @@ partial class FieldController
         SetupStairs(things);
         Entities.OpenChests(things);
         Party.ChangeConditionCollisionEntity();
-        Steps.SetupGimmickArea();
         Entities.Targets.Setup(
             Party.Player!,
             [.. FieldEntities.Interactive(things), .. Vehicles.Fleet.NeedInteractiveList()],
