@@ -28,8 +28,8 @@ partial class BattleController
             || Battle.IsMatchBattleFlagTypes(BattleFlagType.OffAutoBattle)
         )
             BattleUIManager.SetIsAuto(false);
-        else if (Preferences.Get(BattleMenuController.WasAuto, false))
-            BattleUIManager.SetIsAuto(true); // also in a game that goes on after a pause
+        else
+            BattleUIManager.TakeUpAuto();
         BattleUIManager.ResetButtons();
         BattleUIManager.goToTitleAction = () => Exit(assetUnload: true);
         var (data, story) = (UserDataManager.Instance, DataStorage.Instance);
