@@ -1,3 +1,4 @@
+using Engine;
 using Vorn.Battle;
 using Vorn.Data.Master;
 using Vorn.Data.User;
@@ -90,8 +91,9 @@ public sealed class TrickTests
         using var battle = new PlayedBattle(2, members: [1, 2], prepare: party =>
         {
             var ladle = MasterManager.GetData<Content>(Rows.Content.soup_ladle)!;
-            new OwnedItemClient().AddOwnedItem(ladle, 1);
-            new OwnedCharacterClient().SetEquip(party[0], EquipSlotType.Slot1, ladle, false);
+            new OwnedItemClient().AddOwnedItem(ladle, 2);
+            foreach (var member in party)
+                new OwnedCharacterClient().SetEquip(member, EquipSlotType.Slot1, ladle, false);
         });
         Strengthen();
         PlayedBattle.Parts.EventCommand.SetNoActEnemy(true);
@@ -99,8 +101,20 @@ public sealed class TrickTests
         Skirmish.Of(friend).CurrentHP = 3000;
         foreach (var enemy in PlayedBattle.Enemies)
             Skirmish.Of(enemy).CurrentHP = 4000;
+        battle.Until(() => BattleUIManager.GetSelectedTarget() != null, 20);
+        battle.Pass(.4f);
+        battle.Press(Key.Z);
+        battle.Pass(.4f);
+        battle.Press(Key.Z);
+        battle.Until(() => Skirmish.Of(friend).CurrentHP > 3000, 20);
         BattleUIManager.SetIsAuto(true);
-        battle.Until(() => Skirmish.Of(friend).CurrentHP > 3000, 40);
+        battle.Until(
+            () =>
+                BattleActLog.battleActLogDataList.Exists(static l =>
+                    l.BattleActData is { isAuto: true, Command.Id: Rows.Command.fight, TargetUnitDatas: [BattlePlayerData, ..] }
+                ),
+            60
+        );
         Assert.All(PlayedBattle.Enemies, static e => Assert.True(Skirmish.Of(e).CurrentHP <= 4000));
     }
 

@@ -88,10 +88,11 @@ partial class BattleUtility
         && struckTwice.Contains(ability.Id)
         && GetExcludeSubWeaponEquipData(owner)?.Values.Any(i => i.ContentId == Rows.Content.pair_of_oars) == true;
 
-    /// <summary>What he strikes with does good to whoever it hits.</summary>
-    public static bool HealsByBlow(OwnedCharacterData? owner) =>
-        GetExcludeSubWeaponEquipData(owner)
-            ?.Values.Any(static i => i.Weapon is { } w && new KeyTraits(CalcMaster.GetWeaponProg(w.Id)?.weapon_prog).HealsByBlow) == true;
+    /// <summary>It does good to whoever it hits.</summary>
+    public static bool HealsByBlow(Weapon? held) =>
+        held != null && new KeyTraits(CalcMaster.GetWeaponProg(held.Id)?.weapon_prog).HealsByBlow;
+
+    public static bool HealsByBlow(OwnedCharacterData? owner) => owner?.EquipmentData.Values.Any(static i => HealsByBlow(i.Weapon)) == true;
 
     /// <summary>How often charms and thefts of this member succeed.</summary>
     public static int GetReplaceEquipmentPercent(OwnedCharacterData? owner, Ability? ability, string? prog, int defaultValue) =>

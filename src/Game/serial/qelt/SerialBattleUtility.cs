@@ -270,7 +270,9 @@ public sealed partial class SerialBattleUtility : SerialBattleUtilityBase, IQelt
             || TypeOf(act) is not (AbilityType.Fight or AbilityType.MagicFight)
         )
             return ReactionDamageState.Non;
-        return BattleUtility.HealsByBlow(owner) ? ReactionDamageState.HealingStaff : ReactionDamageState.Non;
+        return BattleUtility.GetExcludeSubWeaponEquipData(owner)?.Values.Any(static i => BattleUtility.HealsByBlow(i.Weapon)) == true
+            ? ReactionDamageState.HealingStaff
+            : ReactionDamageState.Non;
     }
 
     public override bool IsHideConditionEffectForReaction(ReactionDamageState state) => state == ReactionDamageState.MoveDejong;

@@ -162,8 +162,8 @@ public sealed partial class ActSelectAuto : ActSelect
     {
         if (act.Ability?.Id == Rows.Ability.settle_up)
             return null; // nobody's marks are spent unasked
-        if (act.Command?.Id == Rows.Command.fight && act.TargetUnitDatas is [BattleEnemyData, ..] && BattleUtility.HealsByBlow(Owner))
-            return null;
+        if (act.Command?.Id == Rows.Command.fight && BattleUtility.HealsByBlow(Owner))
+            return null; // whoever is worst off now is fed
         if (act.CurrentUseType == UseType.Item && act.Item is { } thing && (IsForeignWeapon(thing) || thing.EquipCount > 0))
             return null;
         int job = act.AttackUnitData?.GetOwnedCharacterData()?.JobId ?? 0;

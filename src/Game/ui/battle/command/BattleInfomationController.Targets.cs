@@ -36,6 +36,8 @@ partial class BattleInfomationController
     void BeginTargets()
     {
         targetSelectController.SetCommandData(Command, (Ability?)null);
+        if (Command.Id == Rows.Command.fight && BattleUtility.HealsByBlow(Member.ownedCharacterData))
+            targetSelectController.MeanFriends(targets.Where(static m => Needs.Health(m) > 0).MinBy(Needs.Health));
         OpenTargets(
             (units, type) =>
             {

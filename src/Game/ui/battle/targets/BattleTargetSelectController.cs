@@ -99,6 +99,10 @@ public sealed partial class BattleTargetSelectController : Component
         (FirstFriend, HasUse) = (null, null);
     }
 
+    /// <summary>The weapon does good to whoever it hits, so the choice begins with friends.</summary>
+    public void MeanFriends(BattlePlayerData? first) =>
+        (rangeType, systemType, FirstFriend) = (AbilityRangeType.OneSideSingle, AbilitySystemType.Recovery, first);
+
     /// <param name="things">The last one is what was chosen last; a mixture has more than one.</param>
     public void SetCommandData(Command? command, IReadOnlyList<OwnedItemData> things)
     {
