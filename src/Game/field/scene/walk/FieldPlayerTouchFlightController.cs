@@ -1,6 +1,7 @@
 using System.Input;
 using System.Numerics;
 using Engine;
+using Vorn.Management;
 using Vorn.Systems;
 using Speed = Vorn.Entity.Field.FieldEntityConstants.FieldSpriteSpeedID;
 
