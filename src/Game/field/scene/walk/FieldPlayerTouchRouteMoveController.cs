@@ -211,7 +211,7 @@ public sealed partial class FieldPlayerTouchRouteMoveController : FieldPlayerTou
         if (isWall && Array.Exists(around, near => near.Length() < kDoorway && IsDoor(goal + near) && SetOut(goal + near)))
             return;
         if (!Array.Exists(around, near => IsFree(goal + near) && SetOut(goal + near)))
-            Refuse(place);
+            Refuse(fieldPlayer.Node.WorldPlace); // the place itself is often out of sight
     }
 
     bool IsDoor(Vector3 cell) => IsFree(cell) && IsWayOut(mapHandle!.ConvertCellPositionToWorldPosition(cell));
