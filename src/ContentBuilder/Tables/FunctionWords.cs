@@ -12,7 +12,7 @@ static class FunctionWords
 {
     const string Groups = "condition_group.group_id";
 
-    /// <summary>What the first value of a function points to.</summary>
+    /// <summary>What the first value of a function points to, and with a number behind its name what the second and third do.</summary>
     static readonly Dictionary<string, string> targets = new()
     {
         ["AddCondition"] = "condition",
@@ -32,6 +32,18 @@ static class FunctionWords
         ["AddEnemy"] = "monster",
         ["ScriptExecution"] = "script",
         ["ChangeBgm"] = "bgm_asset",
+        ["ChangeMonsterMaster"] = "monster_party",
+        ["ChangeSprite2"] = "monster",
+        ["ChangeSprite3"] = "battle_effect_asset",
+        ["ContinuousAbility"] = "ability",
+        ["ContinuousAbility2"] = "ability",
+        ["ContinuousAbilityAct"] = "ability",
+        ["DeformationEnemy"] = "monster",
+        ["DeformationEnemy2"] = "battle_effect_asset",
+        ["DeformationEnemyMode"] = "monster",
+        ["DeformationEnemyMode2"] = "battle_effect_asset",
+        ["DifferentRange"] = "function_group",
+        ["DifferentRange2"] = "function_group",
     };
 
     /// <summary>The rows, or groups, that the first value of this function points to.</summary>
@@ -54,24 +66,25 @@ static class FunctionWords
 
         foreach (var row in tables["function_group"])
             for (int i = 1; i <= 3; i++)
-            {
-                string column = $"function{i}_value1",
-                    written = row.Values[column];
-                if (written == "" || int.TryParse(written, CultureInfo.InvariantCulture, out _))
-                    continue;
-                string target = targets.GetValueOrDefault(row.Values[$"function{i}_id"], "");
-                if (tables.Named(target, written) is { } id)
-                    row.Values[column] = id.ToString(CultureInfo.InvariantCulture);
-                else
-                {
-                    string why =
-                        target == ""
-                            ? "a number is needed here"
-                            : $"'{target}' knows no such name{Near.Hint(written, tables.NamesOf(target))}";
-                    output.Blame(row.Source!, row.Line, $"{column} '{written}': {why}");
-                    row.Values[column] = "";
-                }
-            }
+            for (int value = 1; value <= 3; value++)
+                Name(tables, row, $"function{i}_id", $"function{i}_value{value}", value == 1 ? "" : $"{value}", output);
+    }
+
+    static void Name(TableSet tables, TableRow row, string function, string column, string place, Output output)
+    {
+        string written = row.Values[column];
+        if (written == "" || int.TryParse(written, CultureInfo.InvariantCulture, out _))
+            return;
+        string target = targets.GetValueOrDefault(row.Values[function] + place, "");
+        if (tables.Named(target, written) is { } id)
+        {
+            row.Values[column] = id.ToString(CultureInfo.InvariantCulture);
+            return;
+        }
+        string why =
+            target == "" ? "a number is needed here" : $"'{target}' knows no such name{Near.Hint(written, tables.NamesOf(target))}";
+        output.Blame(row.Source!, row.Line, $"{column} '{written}': {why}");
+        row.Values[column] = "";
     }
 
     static void Derive(TableSet tables, TableRow row, string written, string what)

@@ -92,7 +92,7 @@ partial class EveryActTests
                 case FunctionType.RecoveryCondition or FunctionType.RecoveryConditionMulti:
                     yield return ("cures", () => !Array.Exists(Parts.GetUnits(), u => Has(u, Illness(id, value))));
                     break;
-                case FunctionType.UserAddCondition when value != Rows.Condition.up_there:
+                case FunctionType.UserAddCondition when value is not (Rows.Condition.up_there or Rows.Condition.winding_up):
                     yield return ("changes the user", () => Has(user, value));
                     break;
                 case FunctionType.StealItem:

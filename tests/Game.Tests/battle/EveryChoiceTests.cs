@@ -60,6 +60,8 @@ public sealed class EveryChoiceTests : IDisposable
             Member.Parameter.CurrentConditionList.Clear();
             if (command.ReleaseType == (int)CommandReleaseType.HaveConditionType) // there must be something to undo
                 Member.Parameter.CurrentConditionList.Add(MasterManager.GetData<Condition>(command.ReleaseValue1)!);
+            if (command.Id == Rows.Command.together)
+                Partner(PlayedBattle.Players[1].BattleUnitDataInfo.Parameter!);
             if (command.Id == Rows.Command.let_out)
                 Member.CommandList.Add(MasterManager.GetData<Command>(Rows.Command.coop)!);
             if (command.ExecutionType != (int)ExecutionType.ToList)
@@ -84,6 +86,12 @@ public sealed class EveryChoiceTests : IDisposable
         }
         Assert.True(faults.Count == 0, $"{chosen} chosen, not so:\n{string.Join('\n', faults)}");
         Assert.True(chosen > 150, $"{chosen}");
+    }
+
+    static void Partner(Vorn.Data.CharacterParameterBase friend)
+    {
+        friend.CurrentConditionList.Add(MasterManager.GetData<Condition>(Rows.Condition.one_of_two)!);
+        (friend.BaseMaxMp, friend.CurrentMP) = (50, 50);
     }
 
     [Theory]

@@ -135,7 +135,7 @@ public sealed class JourneyTests(ITestOutputHelper output)
         var log = BattleActLog.battleActLogDataList;
         bool IsMonsters(BattleActLogData l) =>
             l.BattleActData is { AttackUnitData: BattleEnemyData, CurrentActType: not BattleActData.ActType.Interrupt };
-        int told = log.FindIndex(l => l.BattleActData.Ability?.BattleFunctionGroupId == Rows.FunctionGroup.announce),
+        int told = log.FindIndex(l => Warning.IsAnnouncement(l.BattleActData.Ability)),
             stroke = told < 0 ? -1 : log.FindIndex(told + 1, IsMonsters);
         return stroke < 0
             ? 0

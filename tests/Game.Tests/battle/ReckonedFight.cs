@@ -169,7 +169,7 @@ sealed class ReckonedFight
             return;
         }
         var ability = user.Mind!.Choose(user);
-        user.Announces = ability.BattleFunctionGroupId == Rows.FunctionGroup.announce;
+        user.Announces = Vorn.Battle.Warning.IsAnnouncement(ability);
         bool helps =
             ability.SystemId is 1 or 2
             && (AbilityRangeType)ability.RengeId is AbilityRangeType.Self or AbilityRangeType.SingleMember or AbilityRangeType.AllMember;

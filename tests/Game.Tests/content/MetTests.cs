@@ -153,7 +153,7 @@ public sealed partial class MetTests
         Assert.Empty(pages.Select(a => a.Id).Except(shown).Except(sold));
     }
 
-    /// <summary>On a map, on some ground of the land, or in a scene.</summary>
+    /// <summary>On a map, on some ground of the land, in a scene, or because another one turns into it.</summary>
     [Fact]
     public void Every_monster_can_be_met()
     {
@@ -183,7 +183,13 @@ public sealed partial class MetTests
             .Distinct()
             .Select(MasterManager.GetData<MonsterParty>)
             .OfType<MonsterParty>()
-            .SelectMany(p => Enumerable.Range(1, 9).Select(p.MonsterAt));
+            .SelectMany(p => Enumerable.Range(1, 9).Select(p.MonsterAt))
+            .Concat(
+                MasterManager
+                    .GetList<FunctionGroup>()
+                    .Where(g => (FunctionType)g.Function1Id is FunctionType.DeformationEnemy or FunctionType.DeformationEnemyMode)
+                    .Select(g => g.Function1Value1)
+            );
         Assert.Equal([], MasterManager.GetList<Monster>().ExceptBy(met, static m => m.Id).Select(static m => m.MesIdName));
     }
 

@@ -129,6 +129,7 @@ sealed class Country : IPainter
         var depths = new Depths(board.Width, board.Height, Wet);
         coast.Lay(board, (x, y) => Wet(x, y));
         deep.Lay(board, depths.At, (x, y) => Wet(x, y) && Rim.Around.All(o => Wet(x + o.X, y + o.Y)));
+        Offshore.Lay(board, (x, y) => Wet(x, y) ? depths.At(x, y) : 0);
         for (int y = 0; y < board.Height; y++)
         for (int x = 0; x < board.Width; x++)
         {

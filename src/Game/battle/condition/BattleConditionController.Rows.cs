@@ -200,8 +200,12 @@ partial class BattleConditionController
         if (!startConditions.TryGetValue(unit, out var mine))
             startConditions[unit] = mine = BattleConditionUtility.GetStartCondition(unit, MasterManager.GetList<Condition>());
         foreach (var condition in mine)
-            if (condition.ConditionType != (int)ConditionType.Blink)
-                BattleUtility.AddCondition(unit, (ConditionType)condition.ConditionType);
+        {
+            var type = (ConditionType)condition.ConditionType;
+            bool isAlone = type == ConditionType.Pair && PairConditionFunction.PartnerOf(unit) is null;
+            if (type != ConditionType.Blink && !isAlone)
+                BattleUtility.AddCondition(unit, type);
+        }
     }
 
     /// <summary>Whoever has no HP left falls, unless something keeps him up.</summary>

@@ -90,7 +90,7 @@ public sealed class CommandSortData : Template.Management.CommandSortData, IQelt
     }
 }
 
-/// <summary>Whoever has left the stage does nothing but come back.</summary>
+/// <summary>Whoever has left the stage does nothing but come back, and nobody takes a hand that isn't there.</summary>
 public sealed class CommandAvailableData : Template.Management.CommandAvailableData, IQeltProvider
 {
     public override bool IsAvailable(
@@ -98,5 +98,23 @@ public sealed class CommandAvailableData : Template.Management.CommandAvailableD
         Command command,
         IEnumerable<OwnedCharacterData> members,
         IEnumerable<OwnedItemData> items
-    ) => command.Id == Rows.Command.encore || !ConditionUtility.IsHavingCondition(targetData.Parameter, ConditionType.Hide);
+    )
+    {
+        if (command.Id == Rows.Command.encore)
+            return true;
+        if (ConditionUtility.IsHavingCondition(targetData.Parameter, ConditionType.Hide))
+            return false;
+        return command.Id != Rows.Command.together || CanPay(targetData) && HasPartner(targetData, members);
+    }
+
+    static bool HasPartner(OwnedCharacterData member, IEnumerable<OwnedCharacterData> members)
+    {
+        foreach (var other in members)
+            if (other.Id != member.Id && ConditionUtility.IsHavingCondition(other.Parameter, ConditionType.Pair) && CanPay(other))
+                return true;
+        return false;
+    }
+
+    static bool CanPay(OwnedCharacterData member) =>
+        member.Parameter.CurrentMP >= MasterManager.GetData<Ability>(Rows.Ability.hand_in_hand)?.UseValue;
 }

@@ -135,7 +135,8 @@ partial class ClacExecuteQelt
 
     static void TakenAim(Blow blow, Sum sum)
     {
-        if (blow.AbilityId == Rows.Ability.take_aim)
+        bool isSure = blow.IsPhysical && (blow.UserHas(ConditionType.AlwaysHit) || blow.TargetHas(ConditionType.AlwaysHitReverse));
+        if (isSure || blow.AbilityId == Rows.Ability.take_aim)
             sum.Accuracy = MustHitAccuracy;
     }
 

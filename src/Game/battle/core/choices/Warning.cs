@@ -7,8 +7,11 @@ namespace Vorn.Battle;
 static class Warning
 {
     /// <summary>Place of its announcement among all acts; -1 when it has acted since, but for answers to blows.</summary>
-    public static int Of(BattleUnitData monster) =>
-        LastAct(monster) is >= 0 and var last && AbilityOf(last)?.BattleFunctionGroupId == Rows.FunctionGroup.announce ? last : -1;
+    public static int Of(BattleUnitData monster) => LastAct(monster) is >= 0 and var last && IsAnnouncement(AbilityOf(last)) ? last : -1;
+
+    /// <summary>Some monsters can be seen getting ready, too.</summary>
+    public static bool IsAnnouncement(Ability? ability) =>
+        ability?.BattleFunctionGroupId is Rows.FunctionGroup.announce or Rows.FunctionGroup.gather_clouds or Rows.FunctionGroup.bend;
 
     static int LastAct(BattleUnitData monster)
     {
