@@ -84,10 +84,19 @@ public sealed class FieldArrival(FieldGround ground, FieldEntities entities, Fie
         {
             var (x, y) = ((int)(cell.X + beside.X), (int)(cell.Y + beside.Y));
             int[,]? ways = floors.ElementAtOrDefault(other - Layer.BottomLayer);
-            if (ways != null && x >= 0 && y >= 0 && x < ways.GetLength(0) && y < ways.GetLength(1) && ways[x, y] != 0)
+            bool isOpen = ways != null && x >= 0 && y >= 0 && x < ways.GetLength(0) && y < ways.GetLength(1) && ways[x, y] != 0;
+            if (isOpen && !IsWalled(new(x, y), other))
                 return (new(x, y, cell.Z), other);
         }
         return (cell, floor);
+    }
+
+    bool IsWalled(Vector2 cell, Layer floor)
+    {
+        foreach (var wall in entities.Walls)
+            if (wall.Node.Layer == floor && FieldGround.Flat(ground.CellOf(wall)) == cell)
+                return true;
+        return false;
     }
 
     /// <summary>For a request that names no place of the map.</summary>
