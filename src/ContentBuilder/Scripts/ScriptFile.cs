@@ -228,7 +228,8 @@ sealed partial class SceneWriter(ScriptFile file, Assembler code, Output output)
             output.Blame(file.Source, line.Number, $"there can be one to six answers, not {line.Below.Count}");
         var select = code.Add("Select", line.Number);
         select.Texts.AddRange(Enumerable.Range(0, 6).Select(n => line.Below.ElementAtOrDefault(n)?.Key ?? ""));
-        select.Ints.AddRange([0, 0, words is [_, var first] && int.TryParse(first, out int number) ? number - 1 : 0]);
+        bool leavesIt = line.Below.Count > 1 && line.Below[^1].Below is [.., { Text: "Nop" or "Exit" }]; // who goes back means that
+        select.Ints.AddRange([0, leavesIt ? 1 : 0, words is [_, var first] && int.TryParse(first, out int number) ? number - 1 : 0]);
         string end = code.NewLabel();
         for (int n = 0; n < line.Below.Count; n++)
         {

@@ -288,7 +288,8 @@ static class Messages
             DataStorage.Instance.SetMessageSelection(0);
             return End(c);
         }
-        MessageSelectClient.Instance.Play(Choice.UnderCenter, answers);
+        bool canGoBack = c.Int(1, 0) == 1;
+        MessageSelectClient.Instance.Play(Choice.UnderCenter, answers, canGoBack ? Array.FindLastIndex(answers, static a => a != "") : -1);
         return Blank;
     }
 

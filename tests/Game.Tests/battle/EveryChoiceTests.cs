@@ -189,6 +189,7 @@ public sealed class EveryChoiceTests : IDisposable
         ];
         body.CurrentConditionList.AddRange(troubles.Select(t => MasterManager.GetData<Condition>(t)!));
         Skirmish.Of(PlayedBattle.Players[2]).CurrentConditionList.Add(MasterManager.GetData<Condition>(Rows.Condition.monument)!);
+        Skirmish.Of(PlayedBattle.Players[3]).CurrentConditionList.Add(MasterManager.GetData<Condition>(Rows.Condition.frog)!);
     }
 
     static OwnedItemData[] Things(Command command) =>

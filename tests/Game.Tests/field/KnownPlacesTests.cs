@@ -28,19 +28,14 @@ public sealed class LongBridgeTests() : PlayedStory(PlayedField.On("long_bridge"
         field.Walk(-8, 0);
         Assert.Equal((new Vector2(12, 13), Layer.GroundLayer), (PlayedField.Place, Floor));
 
-        TourTests.Travel(field, new(16, 15), Floor);
-        field.Walk(0, -2);
+        var player = new ScenePlayer(field.Host);
+        Go(player, 16, 14, 1, 0);
+        Assert.Contains(player.Read, static line => line.Contains("He apologises."));
+        field.Walk(0, -1);
         field.Walk(-1, 0);
         field.Walk(1, 0);
         Assert.Equal((new Vector2(16, 13), Layer.GroundLayer), (PlayedField.Place, Floor));
-        field.Walk(0, -1);
-        var player = new ScenePlayer(field.Host);
-        field.Turn(1, 0);
-        field.Host.Tap(Key.Z);
-        field.Host.Step(3);
-        player.Watch();
-        Assert.Contains(player.Read, static line => line.Contains("He apologises."));
-        field.Walk(0, -2);
+        field.Walk(0, -3);
         Assert.Equal((new Vector2(16, 10), Layer.GroundLayer), (PlayedField.Place, Floor));
         Assert.Empty(errors);
     }
@@ -97,6 +92,10 @@ public sealed class EvensongTests() : PlayedStory(PlayedField.On("bellhithe", 3,
         var player = new ScenePlayer(field.Host);
         DataStorage.Instance.Set("ScenarioFlag1", 218, 0);
         Go(player, 40, 29, 1, 0);
+        Enter(player, "shore");
+        Go(player, 210, 168);
+        field.Walk(3, 0);
+        field.Host.Step(60);
         const int evensong = 8;
         Assert.Equal(("shore", evensong), (Here, Integrator.Instance!.entityAccessor!.GetCurrentTransportation()!.id));
         field.Host.Step(60);

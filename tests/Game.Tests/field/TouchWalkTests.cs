@@ -209,7 +209,7 @@ public sealed class TouchWalkTests : IDisposable
         PlayedField.Player.Init(map.ConvertCellPositionToWorldPosition(new(shore, 1)), Layer.GroundLayer, MapConstants.DirectionBitRight);
         Put(ferry, shore + new Vector2(2, 0));
         field.Host.Step(10);
-        Tap(2);
+        Tap(3); // any part of her hull will do
         field.Host.Until(() => Vehicle == ferry, 5);
         Settle();
         Tap(4);

@@ -245,7 +245,8 @@ public sealed class CameraFightTests : IDisposable
             var before = World();
             int words = Play(end, isTouch);
             Assert.Equal(before, World());
-            if (end == Ending.Told)
+            bool isSilent = party.Id == Rows.MonsterParty.nest; // its script only hides the young ones
+            if (end == Ending.Told && !isSilent)
                 Assert.NotEqual((party.Id, 0), (party.Id, words));
         }
         Assert.Equal(files, Files());

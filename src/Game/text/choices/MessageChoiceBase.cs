@@ -87,12 +87,8 @@ namespace Vorn.UI
             if (!Node.IsShown || !HearsTaps || (shownTime += Clock.Delta) < kDeafTime)
                 return;
             list?.Update();
-            if (!HasKeys || !MenuKeys.Take(Key.Cancel))
-                return;
-            if (CancelContentIndex >= 0)
+            if (HasKeys && CancelContentIndex >= 0 && MenuKeys.Take(Key.Cancel))
                 OnFixed?.Invoke(CancelContentIndex);
-            else
-                list?.Select(list.Entries.Count - 1); // mostly the one that says no, but the player shall see it
         }
 
         void Choose(MessageAnswer answer) => (!HasKeys && answer.Index == CancelContentIndex ? OnCancel : OnFixed)?.Invoke(answer.Index);

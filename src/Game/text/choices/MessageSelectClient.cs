@@ -28,11 +28,12 @@ public sealed class MessageSelectClient
     }
 
     /// <summary>One of these texts; without any, yes or no.</summary>
-    public void Play(WindowAnchor windowAnchor, string[] values)
+    /// <param name="back">The answer that going back gives; below 0 there is none.</param>
+    public void Play(WindowAnchor windowAnchor, string[] values, int back = -1)
     {
         this.windowAnchor = windowAnchor;
         if (windowAnchor == WindowAnchor.UnderCenter)
-            MessageChoiceWindowManager.Instance?.Play(values);
+            MessageChoiceWindowManager.Instance?.Play(values, back);
         else if (values.Length > 0)
             MessageMultipleWindowManager.Instance?.Play(values);
         else

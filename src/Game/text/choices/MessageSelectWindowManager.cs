@@ -57,7 +57,7 @@ namespace Vorn.Message
         }
 
         /// <summary>Without a place to stand the question counts as answered with the row at which it would have begun.</summary>
-        private protected void Open(Node? place, string[]? values, int defaultIndex)
+        private protected void Open(Node? place, string[]? values, int defaultIndex, int? back = null)
         {
             if (place is null || controller is not { } window)
             {
@@ -68,6 +68,7 @@ namespace Vorn.Message
             window.SetParent(place);
             if (values != null)
                 window.SetContentValues(values);
+            window.CancelContentIndex = back ?? window.CancelContentIndex;
             this.defaultIndex = defaultIndex;
             isOpen = true;
             stateMachine.Next = State.Select;
@@ -108,13 +109,14 @@ namespace Vorn.Management
         /// <summary>Beside the middle of the screen, where the party stands.</summary>
         partial Node underCenter { get; set; }
 
-        public void Play(string[] values) =>
+        public void Play(string[] values, int back = -1) =>
             Open(
                 Vorn.Message.MessageWindowManager.Instance is { } talk && talk.MultipleParent is { IsShown: true } place
                     ? place
                     : underCenter,
                 values,
-                0
+                0,
+                back
             );
     }
 }

@@ -36,7 +36,7 @@ partial class BattleMenuController
     void CreateButtons()
     {
         escapeButton.OnActionClick = () => Press(Escape);
-        autoButton.OnActionClick = () => Press(() => SetIsAuto(!IsAuto), isPossible: !IsEscape);
+        autoButton.OnActionClick = () => Press(SwitchAuto, isPossible: !IsEscape);
         pauseButton.OnActionClick = () => Press(() => Pause(true));
         cancelButton.OnActionClick = () => System.Input.InputListener.Instance?.Press(Key.Cancel);
         ground.OnActionClick = () =>

@@ -40,6 +40,9 @@ public sealed partial class BattleMenuController : Component
 
     public bool IsEscape { get; set; }
     public bool IsAuto { get; private set; }
+
+    /// <summary>Remembers from one start to the next what the player has chosen last.</summary>
+    public const string WasAuto = "battle_auto";
     public bool IsPause { get; private set; }
 
     /// <summary>The battle is where it can't be stopped.</summary>
@@ -143,6 +146,12 @@ public sealed partial class BattleMenuController : Component
 
     public void SetIsAuto(bool isAuto) => IsAuto = isAuto;
 
+    void SwitchAuto()
+    {
+        IsAuto = !IsAuto;
+        Preferences.Set(WasAuto, IsAuto);
+    }
+
     bool IsEscapeInput() => !IsAuto && !IsEvent && (isEscapeWanted || MenuKeys.Held(Key.SwitchRight) && MenuKeys.Held(Key.SwitchLeft));
 
     /// <summary>A device for fingers has one key, which leads back: from the commands into the pause.</summary>
@@ -192,7 +201,7 @@ public sealed partial class BattleMenuController : Component
         reachedFor = Math.Max(0, reachedFor - Clock.Delta);
         if (IsEvent || !IsShow || IsEscape || !MenuKeys.Take(Key.Shortcut) || reachedFor > 0)
             return;
-        SetIsAuto(!IsAuto);
+        SwitchAuto();
         MenuSound.Play(SystemSeDefine.ChoiceId);
     }
 }

@@ -162,6 +162,13 @@ public sealed partial class BattleUIManager : SingletonComponent<BattleUIManager
 
     public static void SetIsAuto(bool isAuto) => Menu?.SetIsAuto(isAuto);
 
+    /// <summary>As the player has chosen last, also before the program was started again.</summary>
+    public static void TakeUpAuto()
+    {
+        if (Preferences.Get(BattleMenuController.WasAuto, false))
+            SetIsAuto(true);
+    }
+
     public static bool IsEscape() => Menu?.IsEscape == true;
 
     public static void SetIsAEscape(bool isEscape) => Menu?.IsEscape = isEscape;

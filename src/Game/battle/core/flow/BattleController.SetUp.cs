@@ -28,6 +28,8 @@ partial class BattleController
             || Battle.IsMatchBattleFlagTypes(BattleFlagType.OffAutoBattle)
         )
             BattleUIManager.SetIsAuto(false);
+        else
+            BattleUIManager.TakeUpAuto();
         BattleUIManager.ResetButtons();
         BattleUIManager.goToTitleAction = () => Exit(assetUnload: true);
         var (data, story) = (UserDataManager.Instance, DataStorage.Instance);

@@ -52,7 +52,7 @@ public abstract partial class FieldPlayerTouchBaseController : FieldPlayerContro
         return FindWalker(place)
             ?? FindInteractive(place, IsMeant)
             ?? FindInteractive(place - new Vector3(0, DotPerCell, 0), IsMeant)
-            ?? FindVehicle(place);
+            ?? FindLarge(place);
     }
 
     /// <summary>Somebody in the middle of a step: his box is already where he goes, so his picture counts.</summary>
@@ -71,11 +71,21 @@ public abstract partial class FieldPlayerTouchBaseController : FieldPlayerContro
     protected static bool IsSeenAt(FieldSpriteEntity body, Vector3 place) =>
         body.Node.Active && body.SpriteRenderer?.Sprite?.Local.Contains(FieldGround.Flat(place - body.Node.WorldPlace)) == true;
 
-    /// <summary>The balloon is much larger than the place where it stands. Doors behind it are still doors.</summary>
-    IInteractiveEntity? FindVehicle(Vector3 place)
+    /// <summary>A balloon, a ship or a bird that carries a house is much larger than the place where it stands. Doors behind it are still doors.</summary>
+    IInteractiveEntity? FindLarge(Vector3 place)
     {
+        const float large = 3 * DotPerCell;
         if (IsWayOut(place))
             return null;
+        foreach (var entity in EntityManager.Instance.GetRegisterEntityList())
+            if (
+                entity is FieldSpriteEntity { SpriteRenderer.Sprite: { } picture } figure
+                && Math.Max(picture.Local.Width, picture.Local.Height) >= large
+                && figure is IInteractiveEntity { CanAction: true } thing
+                && IsMeant(thing)
+                && IsSeenAt(figure, place)
+            )
+                return thing;
         foreach (var owned in UserDataManager.Instance.OwnedTransportationList)
             if (
                 entityHandle?.GetTransportation(owned.Id) is { Enable: true, IsSeamless: false, MapObject: FieldSpriteEntity body }

@@ -140,6 +140,7 @@ public sealed partial class FieldPlayerTouchRouteMoveController : FieldPlayerTou
         ReleaseTarget();
         HideRoute();
         var place = map.GetTouchedPlace(screenPos);
+        place = FindShip(place) ?? place;
         var cell = map.ConvertWorldPositionToCellPosition(place);
         touchedCell = cell;
         var goal = cell with { Z = kHighestFloor };
@@ -293,6 +294,21 @@ public sealed partial class FieldPlayerTouchRouteMoveController : FieldPlayerTou
 
     /// <summary>Whoever taps on a wall that is none pushes against it.</summary>
     bool IsHiddenWay(Vector3 place) => mapHandle!.IsPlaceHiddenPassage(place with { Z = fieldPlayer!.Node.WorldPlace.Z });
+
+    /// <summary>Where the ship lies whose hull, or the sign above it, is there.</summary>
+    Vector3? FindShip(Vector3 place)
+    {
+        if (entityHandle!.GetCurrentTransportation() is not { IsOnFoot: true })
+            return null;
+        bool isWater = !IsFree(mapHandle!.ConvertWorldPositionToCellPosition(place));
+        foreach (var owned in UserDataManager.Instance.OwnedTransportationList)
+            if (
+                entityHandle.GetTransportation(owned.Id) is { Enable: true, IsSeamless: true, MapObject: FieldSpriteEntity ship }
+                && (IsSeenAt(ship, place) || isWater && IsSeenAt(ship, place - new Vector3(0, kTallest * DotPerCell, 0)))
+            )
+                return ship.Node.WorldPlace;
+        return null;
+    }
 
     /// <summary>One steps onto ships that wait, and off them onto land.</summary>
     bool IsChangeOfVehicle(Vector3 place)
