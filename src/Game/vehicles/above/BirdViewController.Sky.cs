@@ -32,6 +32,8 @@ partial class BirdViewController
     readonly Dictionary<string, SkyboxSpriteResources> skyboxSprites = [];
     TimeLerper? skyboxBlendAnimation;
     string? shownSky;
+    string plainSky = "",
+        whiteSky = "";
     Color mainBackgroundColor = Color.White,
         secondaryBackgroundColor = Color.White;
     partial Texture? fogTexture { get; set; }
@@ -67,11 +69,22 @@ partial class BirdViewController
         if (!map.IsAreaTypeWorld)
             return;
         string sky = SkyOf(map.GetMapName());
+        (plainSky, whiteSky) = (map.GetMapName() + normalSky, sky);
         if (HasSkybox(sky))
             SetSkyboxSprites(shownSky = sky, false);
         skyboxBlendAnimation = null;
         SetSkyboxMaterialParam("_BlendRatio", 0);
         birdView?.Land?.Setup(map);
+    }
+
+    /// <summary>The sky of a part of the story hangs over what is white then; everywhere else it is as always.</summary>
+    public void FollowGround(bool isWhite)
+    {
+        if (whiteSky == plainSky || skyboxBlendAnimation != null || shownSky != whiteSky && shownSky != plainSky)
+            return;
+        string wanted = isWhite ? whiteSky : plainSky;
+        if (wanted != shownSky && HasSkybox(wanted))
+            FadeToSky(wanted, 1.5f);
     }
 
     /// <summary>In some parts of the story it is another one.</summary>
