@@ -99,18 +99,8 @@ public sealed partial class FieldFlight(FieldController field, TransportationCon
     {
         if (field.View is not { MapViewType: ViewType.Bird, Following.TargetEntity: { } followed } || View is not { } view)
             return;
-        view.FollowGround(IsWhiteAround(followed.Node.WorldPlace));
+        view.FollowGround(field.Ground.Range.ToCell(Flat(followed.Node.WorldPlace)));
         view.UpdateVisualInstancePosition(Flat(followed.Node.WorldPlace) + field.MapScrollOffset);
-    }
-
-    /// <summary>An island of green in the white belongs to the white.</summary>
-    bool IsWhiteAround(Vector3 place)
-    {
-        const int far = 8 * DotPerCell;
-        for (int i = 0; i < 9; i++)
-            if (field.Ground.GroundAt(place + new Vector3(i % 3 - 1, i / 3 - 1, 0) * far) == Rows.FootInformation.paper)
-                return true;
-        return false;
     }
 
     /// <summary>Off the land outside nothing happens.</summary>
