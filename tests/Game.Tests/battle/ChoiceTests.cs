@@ -114,8 +114,9 @@ public sealed class ChoiceTests : IDisposable
         Assert.Equal(1, acts.Single().Command!.Id); // he is about to get one
     }
 
-    [Fact]
-    public void Who_repeats_himself_lifts_the_fog_from_a_friends_eyes()
+    [Theory]
+    [InlineData(Rows.Item.lamp_sage, Rows.Condition.fogged), InlineData(Rows.Item.hand_mirror, Rows.Condition.frog)]
+    public void Who_repeats_himself_helps_a_friend_whose_blows_are_in_vain(int thing, int condition)
     {
         var auto = new ActSelectAuto();
         auto.Init(Hero, info);
@@ -124,14 +125,12 @@ public sealed class ChoiceTests : IDisposable
         {
             Id = 1000000, // whatever has the same effect will do
             TypeId = (int)Vorn.Defaine.Content.ContentType.Item,
-            TypeValue = Rows.Item.lamp_sage,
+            TypeValue = thing,
         };
-        BattlePlugManager.Instance.FixedStatusInfo.SetItemData([
-            new OwnedItemData(content, MasterManager.GetData<Item>(Rows.Item.lamp_sage)!, 1),
-        ]);
+        BattlePlugManager.Instance.FixedStatusInfo.SetItemData([new OwnedItemData(content, MasterManager.GetData<Item>(thing)!, 1)]);
         auto.CreateActDataAuto();
         Assert.Equal(Rows.Command.fight, acts.Single().Command!.Id);
-        Skirmish.Of(skirmish.Friend).CurrentConditionList.Add(MasterManager.GetData<Condition>(Rows.Condition.fogged)!);
+        Skirmish.Of(skirmish.Friend).CurrentConditionList.Add(MasterManager.GetData<Condition>(condition)!);
         acts.Clear();
         auto.CreateActDataAuto();
         Assert.Equal((Rows.Command.items, skirmish.Friend), (acts.Single().Command!.Id, acts[0].TargetUnitDatas.Single()));

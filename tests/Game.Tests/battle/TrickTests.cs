@@ -54,6 +54,21 @@ public sealed class TrickTests
     }
 
     [Fact]
+    public void A_fight_is_lost_when_only_coats_are_up()
+    {
+        using var battle = new PlayedBattle(2, members: [1, 2]);
+        PlayedBattle.Parts.EventCommand.SetNoActPlayer(true);
+        PlayedBattle.Parts.EventCommand.SetNoActEnemy(true);
+        var (first, second) = (PlayedBattle.Players[0], PlayedBattle.Players[1]);
+        Skirmish.Of(first).CurrentConditionList.Add(MasterManager.GetData<Condition>(Rows.Condition.wrong_side)!);
+        battle.Until(() => Skirmish.Of(first).CurrentHP == 0);
+        battle.Pass(1);
+        Assert.Equal(BattleState.Play, PlayedBattle.Controller.State);
+        Lies(second);
+        battle.Until(() => PlayedBattle.Controller.State != BattleState.Play, 5);
+    }
+
+    [Fact]
     public void A_good_morning_puts_right_who_got_up_on_the_wrong_side()
     {
         using var battle = new PlayedBattle(2, members: [1, 2], prepare: _ =>

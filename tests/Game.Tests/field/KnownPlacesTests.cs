@@ -39,6 +39,26 @@ public sealed class LongBridgeTests() : PlayedStory(PlayedField.On("long_bridge"
         Assert.Equal((new Vector2(16, 10), Layer.GroundLayer), (PlayedField.Place, Floor));
         Assert.Empty(errors);
     }
+
+    /// <summary>Where there was one floor once, a wall and the sea lie below the planks now.</summary>
+    [Theory]
+    [InlineData(15), InlineData(17)]
+    public async Task Whoever_saved_on_it_before_one_could_walk_under_it_stands_on_it(int x)
+    {
+        PlayedField.Player.Init(
+            PlayedField.Map.ConvertCellPositionToWorldPosition(new(x, 13, 1)),
+            Layer.GroundLayer,
+            MapConstants.DirectionBitRight
+        );
+        field.Host.Step(3);
+        await SaveSlotManager.Instance.SaveAutomatically();
+        await SaveSlotManager.Instance.GotoLoadSaveData(SaveSlotManager.Instance.GetLatestSaveSlotData(false, false));
+        field.Host.Until(() => PlayedField.Now != State.Player, 4);
+        field.Host.Until(() => PlayedField.Now == State.Player, 10);
+        Assert.Equal((new Vector2(x, 13), Layer.UpperLayer), (PlayedField.Place, Floor));
+        field.Walk(12 - x, 0);
+        Assert.Equal((new Vector2(12, 13), Layer.GroundLayer), (PlayedField.Place, Floor));
+    }
 }
 
 /// <summary>The stamps in the Margins.</summary>

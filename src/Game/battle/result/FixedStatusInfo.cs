@@ -46,10 +46,10 @@ public sealed partial class FixedStatusInfo
             member.SetParameter(member.Parameter);
     }
 
-    /// <summary>Rows that were changed in the battle stay.</summary>
     /// <summary>Who was pulled out of the back row against his will. After the battle he stands there again.</summary>
     public HashSet<Corps> PulledForward { get; } = [];
 
+    /// <summary>Rows that were changed in the battle stay.</summary>
     public void SaveCorpList()
     {
         var places = Battle.InstantiateManager?.battlePlayerInstanceData.corpsList ?? [];

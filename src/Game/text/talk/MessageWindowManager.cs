@@ -298,7 +298,7 @@ public sealed partial class MessageWindowManager : SingletonComponent<MessageWin
     public void GoOnWhenRead()
     {
         bool waits = stateMachine.Current is State.PressInputWait or State.NewPage or State.EndWait;
-        if (!waits || Clock.Time - since < readingTime * Clock.Scale) // fights on auto run faster than anybody reads
+        if (!waits || Clock.Scale == 0 || Clock.Time - since < readingTime * Clock.Scale) // fights on auto run faster than anybody reads
             return;
         GoFurther();
         if (stateMachine.Current == State.EndWait)

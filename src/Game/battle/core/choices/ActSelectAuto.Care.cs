@@ -66,12 +66,20 @@ partial class ActSelectAuto
         return best;
     }
 
-    /// <summary>Whoever sees nothing but fog hits nothing.</summary>
-    BattleActData? ClearEyes() =>
-        Use(Find(ClearsEyes)) is { } sage
-        && Array.Find(BattlePlugManager.Instance.GetPlayerUnits(), m => Needs.Helps(sage, m) && !Needs.IsHelpComing(m, Needs.IsRecovery))
-            is { } fogged
-            ? For(sage, fogged)
+    /// <summary>Whoever sees nothing but fog hits nothing, and whoever is a frog, or far away, hurts nobody.</summary>
+    BattleActData? Restore() =>
+        Cure(Find(ClearsEyes), static _ => true)
+        ?? Cure(Find(static i => i.Item?.Id == Rows.Item.hand_mirror), static m =>
+            m.HasCondition(ConditionType.Frog) || m.HasCondition(ConditionType.Child)
+        );
+
+    BattleActData? Cure(OwnedItemData? thing, Predicate<BattlePlayerData> isInNeed) =>
+        Use(thing) is { } cure
+        && Array.Find(BattlePlugManager.Instance.GetPlayerUnits(), m =>
+            isInNeed(m) && Needs.Helps(cure, m) && !Needs.IsHelpComing(m, Needs.IsRecovery)
+        )
+            is { } member
+            ? For(cure, member)
             : null;
 
     static bool ClearsEyes(OwnedItemData thing) =>

@@ -50,7 +50,7 @@ public sealed partial class ActSelectAuto : ActSelect
         }
         var history = Owner.CommandHistoryData;
         bool onlyStrikes = history.ActDataList.TrueForAll(static a => a is null or { Command.Id: Rows.Command.fight });
-        if ((Care() ?? ClearEyes() ?? Drink() ?? (onlyStrikes ? Steel() ?? Weather() : null)) is { } better)
+        if ((Care() ?? Restore() ?? Drink() ?? (onlyStrikes ? Steel() ?? Weather() : null)) is { } better)
         {
             better.IsOnlyNow = true;
             Decide([better]);

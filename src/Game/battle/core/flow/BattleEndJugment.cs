@@ -1,4 +1,5 @@
 using Vorn.Data;
+using Vorn.Defaine;
 using Vorn.Defaine.Master;
 using Vorn.Systems;
 
@@ -49,7 +50,7 @@ public sealed partial class BattleEndJugment
             var party = Battle.GetPlayerUnits();
             if (AreOut(Battle.GetEnemyUnits()))
                 resultType = ResultType.Win;
-            if (party.Length > 0 && All(party, ConditionUtility.IsGameOverByUnit))
+            if (party.Length > 0 && All(party, IsLost))
                 resultType = ResultType.Lose;
             else if (AreOut(party))
                 resultType = ResultType.Escape;
@@ -86,6 +87,10 @@ public sealed partial class BattleEndJugment
 
     /// <summary>Nobody of them can go on.</summary>
     public static bool AreOut(BattleUnitData[] units) => All(units, ConditionUtility.IsBattleEndByUnit);
+
+    /// <summary>Whoever is only kept on his feet by somebody else can't turn the battle any more.</summary>
+    static bool IsLost(CharacterParameterBase unit) =>
+        ConditionUtility.IsGameOverByUnit(unit) || unit.CurrentHP <= 0 && ConditionUtility.IsHavingCondition(unit, ConditionType.Zombie);
 
     static bool All(BattleUnitData[] units, Predicate<CharacterParameterBase> isSo)
     {

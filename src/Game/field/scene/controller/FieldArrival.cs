@@ -10,6 +10,7 @@ namespace Vorn.Map;
 public sealed class FieldArrival(FieldGround ground, FieldEntities entities, FieldView view, TelepoCache telepoCache)
 {
     static readonly Vector2 lostCell = new(32, 42);
+    static readonly Vector2[] besides = [new(0, 0), new(0, 1), new(-1, 0), new(1, 0), new(0, -1)];
 
     string mapTitleMessageId = "";
     MapTitleType mapTitleType;
@@ -52,8 +53,8 @@ public sealed class FieldArrival(FieldGround ground, FieldEntities entities, Fie
                 (Data.CurrentArea, Data.CurrentLocation) = before;
             RestoreTimer();
             telepoCache.Restore(saved.TelepoCacheData);
-            var floor = SaveMapManager.ParseEntityLayer(saved.Player.Position);
-            var place = SaveMapManager.ParseEntityPosition(map, saved.Player.Position);
+            var (cell, floor) = WithWay(saved.Player.Position, SaveMapManager.ParseEntityLayer(saved.Player.Position));
+            var place = SaveMapManager.ParseEntityPosition(map, cell);
             return (place with { Z = MapUtility.GetOnLayerZOrderByLayer(floor) }, floor, saved.Player.Direction);
         }
 
@@ -71,6 +72,31 @@ public sealed class FieldArrival(FieldGround ground, FieldEntities entities, Fie
             entities.ShowOpen(entry.LinkObjectId);
         var layer = MapManager.GetEntityLayer(entity);
         return (entry.Pos with { Z = MapUtility.GetOnLayerZOrderByLayer(layer) }, layer, entry.Direction);
+    }
+
+    /// <summary>A page may be older than a wall or a bridge of the map. Nobody shall be shut in where he has saved.</summary>
+    (Vector3 Cell, Layer Floor) WithWay(Vector3 cell, Layer floor)
+    {
+        if (ground.IsWorld || ground.Map is not { AssetData.CollisionMappingData: var floors })
+            return (cell, floor);
+        foreach (var beside in besides)
+        foreach (var other in (Layer[])[floor, Layer.GroundLayer, Layer.UpperLayer, Layer.BottomLayer])
+        {
+            var (x, y) = ((int)(cell.X + beside.X), (int)(cell.Y + beside.Y));
+            int[,]? ways = floors.ElementAtOrDefault(other - Layer.BottomLayer);
+            bool isOpen = ways != null && x >= 0 && y >= 0 && x < ways.GetLength(0) && y < ways.GetLength(1) && ways[x, y] != 0;
+            if (isOpen && !IsWalled(new(x, y), other))
+                return (new(x, y, cell.Z), other);
+        }
+        return (cell, floor);
+    }
+
+    bool IsWalled(Vector2 cell, Layer floor)
+    {
+        foreach (var wall in entities.Walls)
+            if (wall.Node.Layer == floor && FieldGround.Flat(ground.CellOf(wall)) == cell)
+                return true;
+        return false;
     }
 
     /// <summary>For a request that names no place of the map.</summary>

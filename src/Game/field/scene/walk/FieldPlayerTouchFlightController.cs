@@ -1,6 +1,7 @@
 using System.Input;
 using System.Numerics;
 using Engine;
+using Vorn.Management;
 using Vorn.Systems;
 using Speed = Vorn.Entity.Field.FieldEntityConstants.FieldSpriteSpeedID;
 
@@ -56,16 +57,21 @@ public abstract partial class FieldPlayerTouchFlightController : FieldPlayerTouc
         pressElapsedSeconds = 0;
     }
 
-    /// <summary>Down means nothing where one only flies forward.</summary>
     public override void OnTouchPressFieldCallback(Vector2 screenPos)
     {
         pressElapsedSeconds += Clock.Delta;
         var way = screenPos - touchDownFieldScreenPos;
-        if (!isTranslationMode)
-            way.Y = Math.Max(0, way.Y);
+        if (!isTranslationMode && way.Y < 0)
+            way = new(Behind(way), 0);
         if (pressElapsedSeconds >= MoveDelaySeconds && way.Length() >= kStill)
             OnDirection(CommonUtility.GetVectorDir8(way));
     }
+
+    /// <summary>Nobody flies backwards: the mouse turns towards what it points at, and for fingers down means nothing.</summary>
+    static float Behind(Vector2 way) =>
+        SystemConfig.Instance.IsTouchOperation() ? way.X
+        : way.X < 0 ? -way.Length()
+        : way.Length();
 
     /// <summary>Elsewhere a click leads somewhere.</summary>
     public override void OnTouchUpFieldCallback(Vector2 screenPos, bool isPointerOverUiObject)
