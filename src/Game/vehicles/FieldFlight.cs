@@ -97,8 +97,10 @@ public sealed partial class FieldFlight(FieldController field, TransportationCon
     /// <summary>After everybody was placed on the flat map.</summary>
     public void UpdateVisuals()
     {
-        if (field.View is { MapViewType: ViewType.Bird, Following.TargetEntity: { } followed })
-            View?.UpdateVisualInstancePosition(Flat(followed.Node.WorldPlace) + field.MapScrollOffset);
+        if (field.View is not { MapViewType: ViewType.Bird, Following.TargetEntity: { } followed } || View is not { } view)
+            return;
+        view.FollowGround(field.Ground.Range.ToCell(Flat(followed.Node.WorldPlace)));
+        view.UpdateVisualInstancePosition(Flat(followed.Node.WorldPlace) + field.MapScrollOffset);
     }
 
     /// <summary>Off the land outside nothing happens.</summary>

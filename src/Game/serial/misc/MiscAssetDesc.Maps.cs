@@ -112,6 +112,12 @@ public sealed partial class SkyboxSpriteData
     /// <summary>Flags of the story between which this one is seen over its land; without them it takes a scene.</summary>
     public int from,
         until;
+
+    /// <summary>The cells over which it is seen then; the sky is as always elsewhere.</summary>
+    public int left,
+        top,
+        right,
+        bottom;
     public SkyboxSpriteList sprites = new();
 }
 

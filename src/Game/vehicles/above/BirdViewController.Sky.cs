@@ -1,4 +1,5 @@
 using System.FunctionCurves;
+using System.Numerics;
 using Engine;
 using Misc;
 using Vorn.Camera;
@@ -32,6 +33,8 @@ partial class BirdViewController
     readonly Dictionary<string, SkyboxSpriteResources> skyboxSprites = [];
     TimeLerper? skyboxBlendAnimation;
     string? shownSky;
+    string plainSky = "";
+    SkyboxSpriteData? storySky;
     Color mainBackgroundColor = Color.White,
         secondaryBackgroundColor = Color.White;
     partial Texture? fogTexture { get; set; }
@@ -66,7 +69,9 @@ partial class BirdViewController
     {
         if (!map.IsAreaTypeWorld)
             return;
-        string sky = SkyOf(map.GetMapName());
+        plainSky = map.GetMapName() + normalSky;
+        storySky = StorySkyOf(map.GetMapName());
+        string sky = storySky?.name ?? plainSky;
         if (HasSkybox(sky))
             SetSkyboxSprites(shownSky = sky, false);
         skyboxBlendAnimation = null;
@@ -74,8 +79,19 @@ partial class BirdViewController
         birdView?.Land?.Setup(map);
     }
 
+    /// <summary>The sky of a part of the story hangs over some of the land alone.</summary>
+    public void FollowGround(Vector2 cell)
+    {
+        if (storySky is not { right: > 0 } own || skyboxBlendAnimation != null || shownSky != own.name && shownSky != plainSky)
+            return;
+        bool isBelow = cell.X >= own.left && cell.X <= own.right && cell.Y >= own.top && cell.Y <= own.bottom;
+        string wanted = isBelow ? own.name : plainSky;
+        if (wanted != shownSky && HasSkybox(wanted))
+            FadeToSky(wanted, 1.5f);
+    }
+
     /// <summary>In some parts of the story it is another one.</summary>
-    static string SkyOf(string map)
+    static SkyboxSpriteData? StorySkyOf(string map)
     {
         foreach (var sky in MiscAssetDescAccessor.Desc?.skybox.data ?? [])
             if (
@@ -84,8 +100,8 @@ partial class BirdViewController
                 && StoryFlag.IsSet(sky.from)
                 && !StoryFlag.IsSet(sky.until)
             )
-                return sky.name;
-        return map + normalSky;
+                return sky;
+        return null;
     }
 
     /// <summary>Of the picture only the rows over the horizon are seen, with pixels as large as those of the field.</summary>

@@ -3,13 +3,15 @@ namespace ContentBuilder.Pictures.Monsters.Grounds;
 /// <summary>A square in town by day. Everybody has gone in and watches from behind the panes.</summary>
 sealed class Square(BeastFile props) : Ground(props)
 {
-    const int floor = 126;
+    const int floor = 126,
+        lane = 250, // between two houses
+        laneWidth = 26;
     static readonly (string Wall, string Shade, string Roof, string Edge)[] paints =
     [
-        ("white3", "white2", "red2", "red1"),
+        ("white3", "white2", "skin2", "skin1"),
         ("straw4", "straw3", "slab4", "slab3"),
         ("skin4", "skin3", "patina2", "patina1"),
-        ("paper3", "paper2", "red2", "red1"),
+        ("paper3", "paper2", "earth3", "earth2"),
         ("chart4", "chart3", "slab4", "slab3"),
     ];
 
@@ -25,18 +27,35 @@ sealed class Square(BeastFile props) : Ground(props)
         for (int x = -6, i = 0; x < Width; i++)
         {
             int wide = 34 + (int)(Chance.Of(i, 1, 23) * 22);
-            Front(x, wide, 38 + (int)(Chance.Of(i, 2, 23) * 16), paints[(i * 2 + i / 5) % paints.Length], i);
+            Front(x, wide, 28 + (int)(Chance.Of(i, 2, 23) * 14), paints[(i * 2 + i / 5) % paints.Length], i);
             x += wide;
+            if (x >= lane && x - wide < lane)
+            {
+                Lane(x);
+                x += laneWidth;
+            }
         }
         s.Flags(floor, Height, 62, 33, "paving3", "paving4", "paving2");
-        s.Band(floor - 2, floor, "paving1");
-        s.Band(floor - 3, floor - 2, "paving4");
+        s.Band(floor, floor + 3, "paving1"); // the shadow of the houses, on the pavement before them
+        s.Band(floor + 3, floor + 9, "paving4");
+        s.Band(floor + 9, floor + 10, "white3");
+        s.Band(floor + 10, floor + 12, "paving1");
         foreach (int x in (int[])[30, 486])
         {
             s.Shape("earth1", x - 15, 140, x - 12, 154, x + 12, 154, x + 15, 140);
             s.Shape("earth2", x - 14, 140, x - 11, 153, x - 1, 153, x - 1, 140);
             s.Leaves(x, 142, 46, 46, 6, x, "leaf0", "leaf1", "leaf2", "leaf3");
         }
+    }
+
+    /// <summary>It leads back to a house that stands across it.</summary>
+    void Lane(int x)
+    {
+        var s = Scene;
+        s.Shape("skin2", x + 2, floor - 28, x + 13, floor - 38, x + 24, floor - 28);
+        s.Picture.Fill(x + 4, floor - 28, 18, 16, Ramp.Tone("paper2")).Fill(x, floor - 12, laneWidth, 12, Ramp.Tone("paving2"));
+        Window(x + 10, floor - 24);
+        s.Shape("paving3", x + 7, floor - 12, x + 19, floor - 12, x + 25, floor, x + 1, floor);
     }
 
     void Front(int x, int wide, int tall, (string Wall, string Shade, string Roof, string Edge) paint, int seed)
