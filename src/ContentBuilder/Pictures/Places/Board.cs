@@ -27,6 +27,9 @@ sealed class Board(int width, int height, bool lifts = false) : IPaintedMap
 
         /// <summary>What stands up when one sees it from above.</summary>
         internal Picture? Solid;
+
+        /// <summary>The shadow that it has then.</summary>
+        internal Stamp? Below;
     }
 
     readonly record struct Part(Stamp Stamp, int X, int Y, int Depth);
@@ -60,7 +63,7 @@ sealed class Board(int width, int height, bool lifts = false) : IPaintedMap
         int px = x * Size,
             py = (y + 1) * Size - stamp.Frames[0].Height,
             depth = Standing + (y + 1) * Size;
-        Put(shadow, px, py, depth - 1, "ground");
+        Put(lifts ? stamp.Below ??= Round(stamp.Frames[0]) : shadow, px, py, depth - 1, "ground");
         if (lifts)
         {
             Lifted.Add(new(stamp.Solid ??= Upright(stamp.Frames[0]), px, (y + 1) * Size, stamp.Sways));
@@ -90,6 +93,25 @@ sealed class Board(int width, int height, bool lifts = false) : IPaintedMap
             Only((_, c) => Palette.Alpha(c) < 255),
             Only((up, c) => Palette.Alpha(c) == 255 && up <= Size),
             Only((up, c) => Palette.Alpha(c) == 255 && up > Size)
+        );
+    }
+
+    /// <summary>A small round shadow at the feet: it suits whichever way the land is turned.</summary>
+    static Stamp Round(Picture p)
+    {
+        const int feet = 6;
+        bool Has(int x, int y) => Palette.Alpha(p[x, y]) == 255;
+        int[] rows = [.. Enumerable.Range(0, p.Height).Where(y => Enumerable.Range(0, p.Width).Any(x => Has(x, y)))];
+        if (rows.Length == 0)
+            return new(new Picture(p.Width, p.Height));
+        int bottom = rows[^1];
+        int[] columns = [.. Enumerable.Range(0, p.Width).Where(x => Enumerable.Range(bottom - feet + 1, feet).Any(y => Has(x, y)))];
+        double middle = (columns[0] + columns[^1] + 1) / 2.0,
+            wide = (columns[^1] - columns[0] + 1) / 2.0 + 2;
+        return new(
+            Picture.Paint(p.Width, p.Height, (x, y) =>
+                Math.Pow((x + .5 - middle) / wide, 2) + Math.Pow((y + .5 - bottom) / 3, 2) < 1 ? '_' : Palette.Clear
+            )
         );
     }
 

@@ -14,7 +14,11 @@ sealed class Outdoors : IPainter
         legs = Stamps(Enumerable.Range(0, 8).Select(Grounds.PierLegs));
     readonly Pattern slabs = new(Grounds.Slabs);
     readonly Board.Stamp[] curbs = Stamps(Enumerable.Range(0, 16).Select(Grounds.Curb));
-    readonly Board.Stamp quay = new([.. Enumerable.Range(0, 4).Select(Grounds.Wall)]);
+    readonly Board.Stamp quay = new([.. Enumerable.Range(0, 4).Select(Grounds.Wall)]),
+        quayLeft = new([.. Enumerable.Range(0, 4).Select(f => QuayEnds.Side(f, right: false))]),
+        quayRight = new([.. Enumerable.Range(0, 4).Select(f => QuayEnds.Side(f, right: true))]);
+    readonly Board.Stamp[] driftLeft = Stamps(Enumerable.Range(0, 3).Select(v => QuayEnds.Drift(v, right: false))),
+        driftRight = Stamps(Enumerable.Range(0, 3).Select(v => QuayEnds.Drift(v, right: true)));
     readonly Rims path = new(5, 1, (m, v, _) => Grounds.Path(m, v)),
         beach = new(6, 1, (m, v, _) => Grounds.Beach(m, v));
     readonly Rims sea = new(6, 4, (m, v, f) => Grounds.Sea(m, v, f), isWater: true),
@@ -29,6 +33,7 @@ sealed class Outdoors : IPainter
         string At(int x, int y) => surface[x, y]?.Name ?? "";
         bool IsBridge(int x, int y) => upper?[x, y]?.Name == "pier"; // one walks below it, too
         bool Wet(int x, int y) => At(x, y) is "sea" or "pier" or "sky";
+        bool IsQuay(int x, int y) => At(x, y) == "paving" || At(x, y) == "sea" && At(x, y - 1) == "paving"; // with the wall below it
         bool? Covered(int x, int y, bool has) => At(x, y) == "paving" ? null : has;
 
         for (int y = 0; y < board.Height; y++)
@@ -53,6 +58,10 @@ sealed class Outdoors : IPainter
             int Beams(int py) => (IsDeck(x + 1, py) ? 0 : 1) | (IsDeck(x, py + 1) ? 0 : 2) | (IsDeck(x - 1, py) ? 0 : 4);
             if (name == "sea" && above == "paving")
                 board.Lay(quay, x * 16, y * 16);
+            else if (name == "sea" && IsQuay(x + 1, y))
+                board.Lay(quayLeft, x * 16, y * 16);
+            else if (name == "sea" && IsQuay(x - 1, y))
+                board.Lay(quayRight, x * 16, y * 16);
             if (name == "sea" && above == "pier")
                 board.Lay(legs[Beams(y - 1)], x * 16, y * 16);
             if (name == "pier")
@@ -68,6 +77,10 @@ sealed class Outdoors : IPainter
                 board.Lay(worn[Grounds.Hash(x, y, 13) % worn.Length], x * 16, y * 16);
             if (Open(x, y, n => n is "paving" or "path" or "pier") is > 0 and var edge)
                 board.Lay(curbs[edge], x * 16, y * 16);
+            if (At(x - 1, y) == "sand")
+                board.Lay(driftLeft[y % 3], x * 16, y * 16);
+            if (At(x + 1, y) == "sand")
+                board.Lay(driftRight[y % 3], x * 16, y * 16);
         }
         int horizon = Enumerable.Range(0, board.Height).TakeWhile(y => At(0, y) == "sky").Count() * 16;
         if (horizon > 0)
