@@ -88,6 +88,7 @@ sealed class ReckonedFight
                 line = Lines[line] switch
                 {
                     ["goto", var label] => LineOf(label),
+                    ["IsPlayerUnitCount" or "IsModeSelecting", "1", var label, ..] => LineOf(label), // it is its turn, and it has begun
                     ["IsCheckHp", var mark, var label, ..] when hp < int.Parse(mark) => LineOf(label),
                     _ => line + 1,
                 };
