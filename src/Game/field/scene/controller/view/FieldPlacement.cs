@@ -97,8 +97,14 @@ public sealed class FieldPlacement(FieldGround ground, FieldView view)
             entity.UpdateRelativePosition(middle);
     }
 
-    /// <summary>How far below its place a figure begins.</summary>
-    public static float FootOf(FieldEntity entity) => Math.Min((entity as FieldSpriteEntity)?.SpriteRenderer?.Node.Place.Y ?? 0, 0);
+    /// <summary>How far below its place a figure begins; a ship's wake reaches further down than the ship.</summary>
+    public static float FootOf(FieldEntity entity)
+    {
+        if ((entity as FieldSpriteEntity)?.SpriteRenderer is not { } view)
+            return 0;
+        float wake = entity is FieldCharaEntity && view.Sprite is { } sprite ? sprite.Pivot.Y * sprite.Area.Height : 0;
+        return Math.Min(view.Node.Place.Y, 0) - wake;
+    }
 
     public Vector3 ConvertWorldToVisualPosition(Vector3 targetWorldPos)
     {
