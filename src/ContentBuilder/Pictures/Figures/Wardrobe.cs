@@ -49,7 +49,18 @@ sealed class Wardrobe
     public (Person Who, Outfit Wear) Dress(Person who, int trade) =>
         !Trades.TryGetValue(trade, out var clothes) ? (who, who.Own)
         : who.Mark is not { } mark ? (who, clothes)
-        : (who with { Scarf = mark, HasLongScarf = true }, clothes with { HatTrim = mark, Cape = who.Own.Cape ?? (clothes.Cape is null ? null : mark) });
+        : (
+            who with
+            {
+                Scarf = mark,
+                HasLongScarf = true,
+            },
+            clothes with
+            {
+                HatTrim = mark,
+                Cape = who.Own.Cape ?? (clothes.Cape is null ? null : mark),
+            }
+        );
 
     public static Dictionary<string, Material> ReadMaterials(Source source, Output output) =>
         new Sheet(source, ',', output).Rows.ToDictionary(r => r["name"], r => new Material(r["tones"]));
