@@ -29,7 +29,7 @@ sealed class Depths
         var all = new double[reach + 1, reach + 1];
         for (int y = 0; y <= reach; y++)
         for (int x = 0; x <= reach; x++)
-            all[x, y] = Math.Exp(-Math.Sqrt((x + .5) * (x + .5) + (y + .5) * (y + .5)) * fall);
+            all[x, y] = Math.Max(0, Math.Exp(-Math.Sqrt((x + .5) * (x + .5) + (y + .5) * (y + .5)) * fall) - Math.Exp(-reach * fall)); // no step where it ends
         return all;
     }
 
