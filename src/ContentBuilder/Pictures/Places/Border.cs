@@ -18,7 +18,8 @@ class Border(int mask, int variant)
 /// <param name="masks">Of all rim tiles.</param>
 /// <param name="left">Which rim tile this is, in cells.</param>
 /// <param name="reach">How far it strays at most, in cells.</param>
-sealed class WanderingBorder(Func<int, int, int> masks, int left, int top, double reach) : Border(masks(left, top), Grounds.Hash(left & 7, top & 7, 1))
+sealed class WanderingBorder(Func<int, int, int> masks, int left, int top, double reach)
+    : Border(masks(left, top), Grounds.Hash(left & 7, top & 7, 1))
 {
     const int seed = 71;
     readonly double bend = 16 * reach; // shorter ones would fold the border

@@ -185,28 +185,28 @@ static class Grounds
 
     /// <summary>Slabs in rows; both sizes in twos of cells.</summary>
     static Picture Laid(int width, int height) => Picture.Paint(width, height, (x, y) =>
-    {
-        int row = y / 8,
-            along = (x + (row * 37 + row / 2 * 5) % 32) % width,
-            u = along % 32,
-            v = y % 8;
-        int[] cuts = row % 2 == 0 ? [0, 10, 21, 32] : [0, 13, 22, 32];
-        int i = 0;
-        while (cuts[i + 1] <= u)
-            i++;
-        int left = u - cuts[i],
-            right = cuts[i + 1] - 1 - u,
-            kind = Hash(i + along / 32 * 3, row, 5) % (width > 64 ? 12 : 9);
-        if (v == 7 || right == 0)
-            return '2';
-        if (left == 0 && v == 0 || right == 1 && v == 6)
-            return 'x';
-        if (v == 0 || left == 0)
-            return kind == 0 ? '4' : '3';
-        return kind == 0 ? '3'
-            : kind == 1 && (v + left) % 5 == 0 ? '2'
-            : 'x';
-    });
+        {
+            int row = y / 8,
+                along = (x + (row * 37 + row / 2 * 5) % 32) % width,
+                u = along % 32,
+                v = y % 8;
+            int[] cuts = row % 2 == 0 ? [0, 10, 21, 32] : [0, 13, 22, 32];
+            int i = 0;
+            while (cuts[i + 1] <= u)
+                i++;
+            int left = u - cuts[i],
+                right = cuts[i + 1] - 1 - u,
+                kind = Hash(i + along / 32 * 3, row, 5) % (width > 64 ? 12 : 9);
+            if (v == 7 || right == 0)
+                return '2';
+            if (left == 0 && v == 0 || right == 1 && v == 6)
+                return 'x';
+            if (v == 0 || left == 0)
+                return kind == 0 ? '4' : '3';
+            return kind == 0 ? '3'
+                : kind == 1 && (v + left) % 5 == 0 ? '2'
+                : 'x';
+        });
 
     /// <summary>The middle of a market: stones in rings around a lamp, with a star of sandstone.</summary>
     public static Picture Round(int width, int height) => Picture.Paint(width, height, (x, y) =>
