@@ -73,7 +73,7 @@ public sealed partial class FieldView(FieldGround ground, MapManager mapManager)
         following.SetMapSize(map.AssetData.TileInfo!.TileMap, map.AssetData.MapRange);
         var (across, down) = map.GetIsLoop();
         following.SetIsMapLoop(across, down);
-        following.SetMapClamp(MapViewType != ViewType.Bird); // others may have looked at a land from above before
+        following.SetMapClamp(true); // the camera is everybody's: the guide's land may have let it go
         following.Ground = renderer;
     }
 
