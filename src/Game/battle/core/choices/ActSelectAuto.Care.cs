@@ -143,7 +143,7 @@ partial class ActSelectAuto
     }
 
     /// <summary>
-    /// Weather that an enemy is known not to stand, or that does more than a blow, as long as half of the MP are left for a boss. Whoever can hardly scratch
+    /// Weather that an enemy is known not to stand, as long as half of the MP are left for a boss. Whoever can hardly scratch
     /// them with what he holds spends the last of it, and on everybody.
     /// </summary>
     BattleActData? Weather()
@@ -161,10 +161,7 @@ partial class ActSelectAuto
             if (ability is not { TypeId: (int)AbilityType.Black, Traits.IsElemental: true })
                 continue;
             bool isSparing = !IsAgainstBoss && parameter.CurrentMP - ability.UseValue < parameter.ConfirmedMaxMp() / 2;
-            float enough =
-                isVain ? 0
-                : isSparing ? feeble
-                : better;
+            int enough = isVain ? 0 : feeble;
             var harmed = Array.FindAll(enemies, e => !isSparing && IsWeak(e, ability) || Harm(e, ability) > enough * Blow(e));
             if (harmed.Length == 0)
                 continue;
@@ -214,9 +211,8 @@ partial class ActSelectAuto
             : null;
     }
 
-    /// <summary>Weather is better than a blow, or the blow feeble, when it does more than so many times its harm.</summary>
-    const float better = 1.5f,
-        feeble = 3;
+    /// <summary>A blow is when weather does more than so many times its harm.</summary>
+    const int feeble = 3;
 
     static ResistanceAttributeType[] Answers(BattleUnitData enemy, Ability ability) =>
         [
