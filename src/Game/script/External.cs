@@ -10,6 +10,7 @@ public static class External
         VehicleCalls.Table,
         DecoyCalls.Table,
         EndingBattleCalls.Table,
+        ChapterCalls.Table,
         EndingCalls.Table,
         FinalBossCalls.Table,
         GimmickCalls.Table,

@@ -33,14 +33,13 @@ public sealed class MenuJourneyTests : IDisposable
     static OwnedCharacterData Ilse => Member(Rows.CharacterStatus.ilse);
     static OwnedCharacterData Bram => Member(Rows.CharacterStatus.bram);
 
-    /// <summary>Where a title lets commands be changed there.</summary>
     [Theory]
     [InlineData(By.Keys)]
     [InlineData(By.Fingers)]
     public void The_status_page_leads_to_commands_and_shows_what_was_changed(By by)
     {
         field = PlayedField.On("saltmouth", 1, static () => { }, isTouch: by == By.Fingers);
-        MiscAssetDescAccessor.Desc!.status_changes_commands = true;
+        Interpreter.DataStorage.Instance.Set("ScenarioFlag1", Rows.Flags.guild_kept, 1); // trades can be changed
         var hands = new MenuHands(field.Host, by, static () => Menu);
         Bram.LearningAbilitys.Add(Rows.Content.run_up);
         hands.OpenMenu();

@@ -94,11 +94,11 @@ sealed class Caves(string look, Picture stones, Picture slabs, string floorTones
                 }.Select(p => new Board.Stamp(p.Recolour(Tones, floorTones))),
             ];
     readonly Rims mass = new(3, 1, (m, v, _) => Rock.Mass(m, v).Recolour(Tones[..^1], massTones)),
-        pool = new(6, 4, (m, v, f) => Grounds.Sea(m, v, f, ink, floorTones[2], floorTones[2]));
+        pool = new(6, 4, .35, (border, f) => Grounds.Sea(border, f, ink, floorTones[2], floorTones[2]));
     readonly Rims damp = new(3, 1, (m, v, _) =>
         look == "paper" ? Hatched(m, v) : Picture.Paint(16, 16, (x, y) => Rim.Depth(m, x, y, v) < 0 ? Palette.Clear : '-')
     );
-    readonly Rims worn = new(5, 1, (m, v, _) => Worn(m, v));
+    readonly Rims worn = new(5, 1, .3, (border, _) => Worn(border));
     readonly Rims[] walls =
     [
         .. Enumerable.Range(0, stones.Width / 16).Select(cell => new Rims(3, 1, (m, v, _) => Rock.Hanging(m, v, stones, cell * 16))),
@@ -179,10 +179,11 @@ sealed class Caves(string look, Picture stones, Picture slabs, string floorTones
         Picture.Paint(16, 16, (x, y) => (x + y) % 4 == 0 && Rim.Depth(m, x, y, variant) > (x + y) / 4 * 5 % 4 - 1 ? 'Q' : Palette.Clear);
 
     /// <summary>Where somebody rubbed until the page grew thin: white, with frayed edges and what is left of a line here and there.</summary>
-    static Picture Worn(int m, int variant) => Picture.Paint(16, 16, (x, y) =>
+    static Picture Worn(Border border) => Picture.Paint(16, 16, (x, y) =>
         {
-            double d = Rim.Depth(m, x, y, variant);
-            int fibre = (x * 7 + y * 11 + variant * 5) % 16;
+            double d = border.At(x, y).Depth;
+            int variant = border.Variant % 5,
+                fibre = (x * 7 + y * 11 + variant * 5) % 16;
             return d < 0 ? Palette.Clear
                 : d < 1 ? 'S'
                 : d < 2.6

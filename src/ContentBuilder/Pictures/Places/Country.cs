@@ -32,7 +32,7 @@ sealed class Country : IPainter
     static Contour Veil(char veil) => new(Stamps([new Picture(16, 16, veil)]), veil, ragged: .045);
 
     readonly Contour deep = new(
-        [.. Enumerable.Range(0, 6).Select(v => new Board.Stamp(Grounds.Deep(Rim.Full, v, v)) { IsWater = true })],
+        [.. Enumerable.Range(0, 6).Select(v => new Board.Stamp(Grounds.Deep(new(Rim.Full, v), v)) { IsWater = true })],
         'm',
         'w',
         ragged: .25

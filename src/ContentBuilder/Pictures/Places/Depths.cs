@@ -5,8 +5,9 @@ namespace ContentBuilder.Pictures.Places;
 /// </summary>
 sealed class Depths
 {
-    const int reach = 9;
-    const double fall = .8;
+    const int reach = 14;
+    const double fall = .8,
+        farthest = 11; // nearer than where the reach ends, whatever the coast: else one saw its square
 
     readonly double[,] near;
 
@@ -36,7 +37,7 @@ sealed class Depths
     /// <summary>Of the corner of a cell, in cells beyond the line; below 0 in the shallows.</summary>
     public double At(int x, int y)
     {
-        double shore = near[x, y] < 1e-9 ? 20 : Math.Min(20, -Math.Log(near[x, y] / 2.6) / fall),
+        double shore = near[x, y] < 1e-9 ? farthest : Math.Min(farthest, -Math.Log(near[x, y] / 2.6) / fall),
             shallow = 3.4 + 2.6 * Swell.At(x, y, 22, 61) + 1.2 * Swell.At(x, y, 7, 62),
             bank = 6 * (.75 - Swell.At(x, y, 34, 63) - .2 * Swell.At(x, y, 9, 64));
         return Math.Min(shore - Math.Max(2.2, shallow), bank);

@@ -42,18 +42,19 @@ static class Grounds
     ];
 
     /// <summary>Trodden earth with pebbles; the upper rim lies in the shadow of the grass, blades hang over it.</summary>
-    public static Picture Path(int m, int variant) => Picture.Paint(16, 16, (x, y) =>
+    public static Picture Path(Border border) => Picture.Paint(16, 16, (x, y) =>
         {
-            double d = Rim.Depth(m, x, y, variant) - 1,
+            var (depth, down, _) = border.At(x, y);
+            double d = depth - 1,
                 blade = "0110001110010010"[x] - '0',
-                shade = -Rim.Down(m, x, y) > .3 ? 1.6 : 0;
+                shade = -down > .3 ? 1.6 : 0;
             if (d < 0)
                 return d > -1.2 ? 'h' : '.';
             if (shade > 0 && d < blade * 1.2)
                 return 'h';
             return d < shade + (shade > 0 ? blade : 0) ? 's'
                 : d < shade + 1.2 ? 't'
-                : m == Rim.Full ? pebbles[variant][y][x]
+                : border.IsWhole ? pebbles[border.Variant % pebbles.Length][y][x]
                 : 'S';
         });
 
@@ -75,9 +76,11 @@ static class Grounds
     }
 
     /// <summary>A plain ground with a darker seam: beach, desert, long grass.</summary>
-    public static Picture Patch(int m, int variant, char flat, char seam, char outer) => Picture.Paint(16, 16, (x, y) =>
+    public static Picture Patch(int m, int variant, char flat, char seam, char outer) => Patch(new Border(m, variant), flat, seam, outer);
+
+    public static Picture Patch(Border border, char flat, char seam, char outer) => Picture.Paint(16, 16, (x, y) =>
         {
-            double d = Rim.Depth(m, x, y, variant);
+            double d = border.At(x, y).Depth;
             return d < -1 ? '.'
                 : d < 0 ? outer
                 : d < 1.1 ? seam
@@ -86,12 +89,13 @@ static class Grounds
 
     static readonly (string, int, int)[] shells = [("SSS\n..SS", 3, 4), ("SSSS", 8, 10), (".e.\neDS\n.S.", 6, 7), ("SS", 2, 12)];
 
-    public static Picture Beach(int m, int variant)
+    public static Picture Beach(Border border)
     {
-        var p = Patch(m, variant, 'u', 'S', 'h');
-        return m == Rim.Full && variant > 1
-            ? p.Draw(Picture.Text(shells[variant - 2].Item1), shells[variant - 2].Item2, shells[variant - 2].Item3)
-            : p;
+        var p = Patch(border, 'u', 'S', 'h');
+        if (!border.IsWhole || border.Variant % 6 < 2)
+            return p;
+        var (shell, x, y) = shells[border.Variant % 6 - 2];
+        return p.Draw(Picture.Text(shell), x, y);
     }
 
     /// <summary>Longer grass in soft bays that know nothing of cells; here and there it stands in tufts, or blooms.</summary>
@@ -123,17 +127,20 @@ static class Grounds
     ];
 
     /// <summary>Water, four pictures: foam breathes at the shore, crests wander in the open. ramp: foam, shallow, middle, open, deep</summary>
-    public static Picture Sea(int m, int variant, int frame, string ramp = "ponwm", char wet = 'S', char bank = '.')
+    public static Picture Sea(int m, int variant, int frame, string ramp, char wet, char bank) =>
+        Sea(new Border(m, variant), frame, ramp, wet, bank);
+
+    public static Picture Sea(Border border, int frame, string ramp = "ponwm", char wet = 'S', char bank = '.')
     {
         double breath = new[] { 0, .6, 1.1, .6 }[frame];
         var p = Picture.Paint(16, 16, (x, y) =>
         {
-            double s = Rim.Depth(m, x, y, variant),
-                d = s - breath,
-                off = s / Math.Min(1, Rim.Steepness(m, x, y)); // off a slope the shallows are as narrow as before a straight shore
+            var (s, down, steepness) = border.At(x, y);
+            double d = s - breath,
+                off = s / Math.Min(1, steepness); // off a slope the shallows are as narrow as before a straight shore
             if (bank != '.' && s > 0)
             { // land above the water shows its side; the side runs out where the shore turns
-                double side = 4.5 * Math.Clamp((-Rim.Down(m, x, y) - .15) / .5, 0, 1);
+                double side = 4.5 * Math.Clamp((-down - .15) / .5, 0, 1);
                 if (s < side)
                     return s > side - 1 && side > 2 ? 'k' : bank;
                 if (side > 1.5 && s < side + 1)
@@ -146,17 +153,17 @@ static class Grounds
                 : off < 5.6 ? ramp[2]
                 : ramp[3];
         });
-        if (m == Rim.Full)
-            Crests(p, variant, frame, ramp[2], ramp[4]);
+        if (border.IsWhole)
+            Crests(p, border.Variant, frame, ramp[2], ramp[4]);
         return p;
     }
 
     /// <summary>The open sea is darker; its crests are fewer.</summary>
-    public static Picture Deep(int m, int variant, int frame)
+    public static Picture Deep(Border border, int frame)
     {
-        var p = Picture.Paint(16, 16, (x, y) => (Rim.Depth(m, x, y, variant) < 0 ? '.' : 'm'));
-        if (m == Rim.Full)
-            Crests(p, variant, frame, 'w', 'n');
+        var p = Picture.Paint(16, 16, (x, y) => (border.At(x, y).Depth < 0 ? '.' : 'm'));
+        if (border.IsWhole)
+            Crests(p, border.Variant, frame, 'w', 'n');
         return p;
     }
 
@@ -171,30 +178,35 @@ static class Grounds
             p.Draw(Picture.Text(wave[(frame + variant + 2) % 4].Replace('q', b)), (x + 7) % 9, (y + 8) % 14);
     }
 
-    /// <summary>Paving of the quay: slabs that repeat after 4 x 4 cells.</summary>
-    public static readonly Picture Slabs = Picture.Paint(64, 64, (x, y) =>
-    {
-        int row = y / 8,
-            along = (x + (row * 37 + row / 2 * 5) % 32) % 64,
-            u = along % 32,
-            v = y % 8;
-        int[] cuts = row % 2 == 0 ? [0, 10, 21, 32] : [0, 13, 22, 32];
-        int i = 0;
-        while (cuts[i + 1] <= u)
-            i++;
-        int left = u - cuts[i],
-            right = cuts[i + 1] - 1 - u,
-            kind = Hash(i + along / 32 * 3, row, 5) % 9;
-        if (v == 7 || right == 0)
-            return '2';
-        if (left == 0 && v == 0 || right == 1 && v == 6)
-            return 'x';
-        if (v == 0 || left == 0)
-            return kind == 0 ? '4' : '3';
-        return kind == 0 ? '3'
-            : kind == 1 && (v + left) % 5 == 0 ? '2'
-            : 'x';
-    });
+    public static readonly Picture Slabs = Laid(64, 64);
+
+    /// <summary>Of quays and market places, which are wide: it repeats only after half a screen.</summary>
+    public static readonly Picture Paving = Laid(192, 160);
+
+    /// <summary>Slabs in rows; both sizes in twos of cells.</summary>
+    static Picture Laid(int width, int height) => Picture.Paint(width, height, (x, y) =>
+        {
+            int row = y / 8,
+                along = (x + (row * 37 + row / 2 * 5) % 32) % width,
+                u = along % 32,
+                v = y % 8;
+            int[] cuts = row % 2 == 0 ? [0, 10, 21, 32] : [0, 13, 22, 32];
+            int i = 0;
+            while (cuts[i + 1] <= u)
+                i++;
+            int left = u - cuts[i],
+                right = cuts[i + 1] - 1 - u,
+                kind = Hash(i + along / 32 * 3, row, 5) % (width > 64 ? 12 : 9);
+            if (v == 7 || right == 0)
+                return '2';
+            if (left == 0 && v == 0 || right == 1 && v == 6)
+                return 'x';
+            if (v == 0 || left == 0)
+                return kind == 0 ? '4' : '3';
+            return kind == 0 ? '3'
+                : kind == 1 && (v + left) % 5 == 0 ? '2'
+                : 'x';
+        });
 
     /// <summary>The middle of a market: stones in rings around a lamp, with a star of sandstone.</summary>
     public static Picture Round(int width, int height) => Picture.Paint(width, height, (x, y) =>

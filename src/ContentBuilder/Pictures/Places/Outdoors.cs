@@ -12,17 +12,15 @@ sealed class Outdoors : IPainter
     readonly Board.Stamp[] grass = Stamps(Grounds.Grass),
         pier = Stamps(Enumerable.Range(0, 8).Select(Grounds.Pier)),
         legs = Stamps(Enumerable.Range(0, 8).Select(Grounds.PierLegs));
-    readonly Pattern slabs = new(Grounds.Slabs);
+    readonly Pattern slabs = new(Grounds.Paving);
     readonly Board.Stamp[] curbs = Stamps(Enumerable.Range(0, 16).Select(Grounds.Curb));
     readonly Board.Stamp quay = new([.. Enumerable.Range(0, 4).Select(Grounds.Wall)]),
         quayLeft = new([.. Enumerable.Range(0, 4).Select(f => QuayEnds.Side(f, right: false))]),
         quayRight = new([.. Enumerable.Range(0, 4).Select(f => QuayEnds.Side(f, right: true))]);
-    readonly Board.Stamp[] driftLeft = Stamps(Enumerable.Range(0, 3).Select(v => QuayEnds.Drift(v, right: false))),
-        driftRight = Stamps(Enumerable.Range(0, 3).Select(v => QuayEnds.Drift(v, right: true)));
-    readonly Rims path = new(5, 1, (m, v, _) => Grounds.Path(m, v)),
-        beach = new(6, 1, (m, v, _) => Grounds.Beach(m, v));
-    readonly Rims sea = new(6, 4, (m, v, f) => Grounds.Sea(m, v, f), isWater: true),
-        deep = new(6, 4, Grounds.Deep, isWater: true);
+    readonly Rims path = new(5, 1, .42, (border, _) => Grounds.Path(border)),
+        beach = new(6, 1, .4, (border, _) => Grounds.Beach(border)),
+        sea = new(6, 4, .4, (border, frame) => Grounds.Sea(border, frame), isWater: true),
+        deep = new(6, 4, .95, Grounds.Deep, isWater: true);
 
     public IPaintedMap Paint(MapFile map, Legend legend, Things things)
     {
@@ -32,7 +30,17 @@ sealed class Outdoors : IPainter
         var upper = map.Grid("upper") is null ? null : new Surface(map, legend, "upper");
         string At(int x, int y) => surface[x, y]?.Name ?? "";
         bool IsBridge(int x, int y) => upper?[x, y]?.Name == "pier"; // one walks below it, too
-        bool Wet(int x, int y) => At(x, y) is "sea" or "pier" or "sky";
+        bool IsOnLand(int x, int y) // where a jetty begins
+        {
+            int left = x,
+                right = x;
+            while (At(left, y) == "pier")
+                left--;
+            while (At(right, y) == "pier")
+                right++;
+            return At(x, y - 1) != "sea" && At(left, y) is not ("sea" or "") && At(right, y) is not ("sea" or "") && right - left <= 4;
+        }
+        bool Wet(int x, int y) => At(x, y) is "sea" or "sky" || At(x, y) == "pier" && !IsOnLand(x, y);
         bool IsQuay(int x, int y) => At(x, y) == "paving" || At(x, y) == "sea" && At(x, y - 1) == "paving"; // with the wall below it
         bool? Covered(int x, int y, bool has) => At(x, y) == "paving" ? null : has;
 
@@ -40,10 +48,10 @@ sealed class Outdoors : IPainter
         for (int x = 0; x < board.Width; x++)
             board.Lay(grass[Grounds.Hash(x, y) % 100 < 40 ? 0 : Grounds.Hash(x, y) % grass.Length], x * 16, y * 16);
         board.Lay(new(Grounds.LongGrass(board.Width * 16, board.Height * 16)), 0, 0);
-        beach.Lay(board, (x, y) => Covered(x, y, At(x, y) == "sand" || Wet(x, y)));
+        beach.Lay(board, (x, y) => Covered(x, y, At(x, y) is "sand" or "pier" || Wet(x, y)));
         sea.Lay(board, (x, y) => Covered(x, y, Wet(x, y)));
         deep.Lay(board, (x, y) => Rims.IsOffshore(Wet, x, y));
-        path.Lay(board, (x, y) => Covered(x, y, At(x, y) == "path"));
+        path.Lay(board, (x, y) => At(x, y) == "pier" ? null : Covered(x, y, At(x, y) == "path"));
         for (int y = 0; y < board.Height; y++)
         for (int x = 0; x < board.Width; x++)
         {
@@ -77,10 +85,10 @@ sealed class Outdoors : IPainter
                 board.Lay(worn[Grounds.Hash(x, y, 13) % worn.Length], x * 16, y * 16);
             if (Open(x, y, n => n is "paving" or "path" or "pier") is > 0 and var edge)
                 board.Lay(curbs[edge], x * 16, y * 16);
-            if (At(x - 1, y) == "sand")
-                board.Lay(driftLeft[y % 3], x * 16, y * 16);
-            if (At(x + 1, y) == "sand")
-                board.Lay(driftRight[y % 3], x * 16, y * 16);
+            if (QuayEnds.Drift((i, j) => At(i, j) == "path", x, y, "St", 2.5) is { } earth)
+                board.Lay(new(earth), x * 16, y * 16);
+            if (QuayEnds.Drift((i, j) => At(i, j) == "sand", x, y, "uS", 6) is { } sand)
+                board.Lay(new(sand), x * 16, y * 16);
         }
         int horizon = Enumerable.Range(0, board.Height).TakeWhile(y => At(0, y) == "sky").Count() * 16;
         if (horizon > 0)

@@ -3,7 +3,8 @@ namespace ContentBuilder.Pictures.Places;
 /// <summary>A ground that goes on from cell to cell: floorboards, slabs, carpet.</summary>
 sealed class Pattern(Picture picture)
 {
-    readonly int size = picture.Width / 16;
+    readonly int columns = picture.Width / 16,
+        rows = picture.Height / 16;
     readonly Board.Stamp[] cells =
     [
         .. Enumerable
@@ -11,5 +12,5 @@ sealed class Pattern(Picture picture)
             .Select(i => new Board.Stamp(picture.Part(i % (picture.Width / 16) * 16, i / (picture.Width / 16) * 16, 16, 16))),
     ];
 
-    public void Lay(Board board, int x, int y) => board.Lay(cells[x % size + y % size * size], x * 16, y * 16);
+    public void Lay(Board board, int x, int y) => board.Lay(cells[x % columns + y % rows * columns], x * 16, y * 16);
 }

@@ -18,14 +18,28 @@ static class QuayEnds
                 : '1';
         });
 
-    /// <summary>Sand that the wind has carried over the first stones.</summary>
-    public static Picture Drift(int variant, bool right) => Picture.Paint(16, 16, (column, y) =>
+    /// <summary>What wind and feet carry over the first stones of a paved cell; null if nothing loose lies beside it.</summary>
+    /// <param name="isLoose">Sand or earth lies there.</param>
+    /// <param name="tones">Of the ground, and where it thins out.</param>
+    /// <param name="reach">How far it comes, in pixels: up to twice as far here, not at all there.</param>
+    public static Picture? Drift(Func<int, int, bool> isLoose, int left, int top, string tones, double reach)
+    {
+        bool north = isLoose(left, top - 1),
+            east = isLoose(left + 1, top),
+            south = isLoose(left, top + 1),
+            west = isLoose(left - 1, top);
+        if (!(north || east || south || west))
+            return null;
+        return Picture.Paint(16, 16, (x, y) =>
         {
-            int x = right ? 15 - column : column;
-            double reach = 6 + 2.5 * variant * Math.Sin(Math.PI * y / 16) + Math.Sin(Math.PI * y / 4);
-            return x < reach - 1 ? 'u'
-                : x < reach ? 'S'
-                : x < reach + 5 && Grounds.Hash(x, y, variant) % 6 == 0 ? 'u'
+            int off = Math.Min(Math.Min(north ? y : 16, east ? 15 - x : 16), Math.Min(south ? 15 - y : 16, west ? x : 16));
+            double right = left + x / 16.0,
+                down = top + y / 16.0,
+                edge = reach * (1 + 1.3 * Swell.At(right, down, 4, 75) + .5 * Swell.At(right, down, .8, 76)) - off;
+            return edge > 1 ? tones[0]
+                : edge > 0 ? tones[1]
+                : edge > -4 && off > 0 && Grounds.Hash(x, y, left & 3) % 7 == 0 ? tones[0]
                 : '.';
         });
+    }
 }

@@ -7,6 +7,9 @@ namespace ContentBuilder.Pictures.Places;
 static class Rim
 {
     public const int Full = 15;
+
+    /// <summary>The variant that doesn't waver.</summary>
+    public const int Even = -1;
     public static readonly (int X, int Y)[] Around = [(0, -1), (1, -1), (1, 0), (1, 1), (0, 1), (-1, 1), (-1, 0), (-1, -1)];
 
     /// <summary>Bits: 1 upper left, 2 upper right, 4 lower right, 8 lower left. A corner that does not know takes what is beside it.</summary>
@@ -24,23 +27,25 @@ static class Rim
     public static double Depth(int m, int x, int y, int variant = 0) => At(m, (x + .5) / 16, (Math.Clamp(y, 0, 15) + .5) / 16, variant);
 
     /// <summary>Does the border face down here, so that one looks at its side? (-1 up .. 1 down)</summary>
-    public static double Down(int m, int x, int y)
+    public static double Down(int m, int x, int y) => Down(m, (x + .5) / 16, (Math.Clamp(y, 0, 15) + .5) / 16);
+
+    public static double Down(int m, double u, double v)
     {
-        var (gx, gy) = Slope(m, x, y);
+        var (gx, gy) = Slope(m, u, v);
         return -gy / (Math.Sqrt(gx * gx + gy * gy) + .01);
     }
 
     /// <summary>How fast the depth grows here: 1 beside a straight border, less between the corners of a slope.</summary>
-    public static double Steepness(int m, int x, int y)
+    public static double Steepness(int m, int x, int y) => Steepness(m, (x + .5) / 16, (Math.Clamp(y, 0, 15) + .5) / 16);
+
+    public static double Steepness(int m, double u, double v)
     {
-        var (gx, gy) = Slope(m, x, y);
+        var (gx, gy) = Slope(m, u, v);
         return Math.Sqrt(gx * gx + gy * gy) + .01;
     }
 
-    static (double X, double Y) Slope(int m, int x, int y)
+    static (double X, double Y) Slope(int m, double u, double v)
     {
-        double u = (x + .5) / 16,
-            v = (Math.Clamp(y, 0, 15) + .5) / 16;
         int nw = m & 1,
             ne = m >> 1 & 1,
             se = m >> 2 & 1,
@@ -68,6 +73,7 @@ static class Rim
         {
             0 => (1.1, .3),
             1 => (-1.2, .3),
+            Even => (0, 0),
             _ => (.3, -.8),
         };
         double Waver(double t, double across) =>

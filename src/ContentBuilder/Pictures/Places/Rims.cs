@@ -18,6 +18,18 @@ sealed class Rims
             all[mask, v] = new([.. Enumerable.Range(0, frames).Select(f => paint(mask, v, f))]) { IsWater = isWater };
     }
 
+    readonly Func<Border, int, Picture>? wanders;
+    readonly double reach;
+    readonly bool isWater;
+    readonly int frames;
+
+    /// <summary>A ground whose border wanders off the cells.</summary>
+    /// <param name="reach">How far it strays at most, in cells.</param>
+    /// <param name="paint">By border and frame.</param>
+    public Rims(int variants, int frames, double reach, Func<Border, int, Picture> paint, bool isWater = false)
+        : this(variants, frames, (m, v, f) => paint(new(m, v), f), isWater) =>
+        (this.reach, wanders, this.frames, this.isWater) = (reach, paint, frames, isWater);
+
     /// <summary>Water is deep where no land is near: two cells in a bay, three off a cape, so that the line swings more softly than the coast.</summary>
     public static bool IsOffshore(Func<int, int, bool> isWet, int x, int y)
     {
@@ -35,12 +47,18 @@ sealed class Rims
     /// <param name="columns">Lets two patterns take turns.</param>
     public void Lay(Board board, Func<int, int, bool?> has, Func<int, int, bool>? full = null, Func<int, bool>? columns = null)
     {
+        int Mask(int x, int y) => Rim.Mask(has, x, y);
         for (int y = -1; y < board.Height; y++)
         for (int x = -1; x < board.Width; x++)
         {
             if (columns?.Invoke(x) == false)
                 continue;
-            int mask = Rim.Mask(has, x, y);
+            int mask = Mask(x, y);
+            if (wanders != null && Rim.Around.Any(o => Mask(x + o.X, y + o.Y) != mask))
+            {
+                board.Lay(Piece(new WanderingBorder(Mask, x, y, reach)), x * 16 + 8, y * 16 + 8);
+                continue;
+            }
             if (mask == 0 || mask == Rim.Full && full?.Invoke(x, y) == false)
                 continue;
             board.Lay(
@@ -50,4 +68,6 @@ sealed class Rims
             );
         }
     }
+
+    Board.Stamp Piece(Border border) => new([.. Enumerable.Range(0, frames).Select(f => wanders!(border, f))]) { IsWater = isWater };
 }

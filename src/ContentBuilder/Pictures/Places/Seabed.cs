@@ -4,7 +4,7 @@ namespace ContentBuilder.Pictures.Places;
 
 /// <summary>
 /// The floor of the sea: sand in rippled patches, hollows that grow darker away from the rock in a few flat tones, and groups of rock, weed and what somebody
-/// has lost. Everything is one blue, but for lamps. The light of the waves wanders over it while one plays, as over the ground of all water.
+/// has lost. Everything is one blue, but for lamps. No light of the waves comes down here.
 /// </summary>
 sealed class Seabed : IPainter
 {
@@ -133,7 +133,7 @@ sealed class Seabed : IPainter
                 ["noise_magnification"] = 1.6f,
                 ["condensing_pattern_scale"] = 8,
                 ["condensing_pattern_speed"] = .8f,
-                ["condensing_pattern_intensity"] = .06f,
+                ["condensing_pattern_intensity"] = 0,
                 ["highlight_intensity"] = 0,
                 ["reflection_intensity"] = 0,
             },
@@ -152,7 +152,7 @@ sealed class Seabed : IPainter
             board.Lay(plain[Grounds.Hash(x, y, 70) % plain.Length], x * 16, y * 16);
         var depths = new Depths(board.Width, board.Height, (x, y) => !IsRock(x, y));
         double Near(int x, int y) => Math.Max(0, 1.5 - Reefs.At(x, y).Far);
-        double Far(int x, int y) => depths.At(x, y) * .5 + 3 * Swell.At(x, y, 24, 73) - 3 * Near(x, y);
+        double Far(int x, int y) => depths.At(x, y) * .5 + 3 * Swell.At(x, y, 24, 73) + 1.4 * Swell.At(x, y, 8, 79) - 3 * Near(x, y);
         double Sand(int x, int y) => Swell.At(x, y, 13, 74) + .35 * Swell.At(x, y, 5, 75) + .5 * Near(x, y) - .42;
         sand.Lay(board, Sand, (x, y) => !IsRock(x, y));
         var towns = surface.Things.Where(t => t.Entry.Name == "drowned_town").ToArray();

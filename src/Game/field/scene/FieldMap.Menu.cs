@@ -27,6 +27,9 @@ partial class FieldMap : IMenuAccessor
     readonly StateMachine<MenuState> menuStateMachine = new();
     string? requestItemScriptName;
 
+    /// <summary>How the party walked when the menu was opened: with monsters or without, and running or not.</summary>
+    (string Monsters, string Dash)? wayBefore;
+
     static int MenuMusic => GameConstantIntUtility.GetValue1ByKey(CampMenu.MenuBgm);
 
     void CreateMenuStates()
@@ -45,6 +48,7 @@ partial class FieldMap : IMenuAccessor
         menuStateMachine.Change(MenuState.ShowWait);
         FieldMusic.Suspend(MenuMusic > 0);
         menu.RequestCloseMenu = false;
+        wayBefore = (MapUIManager.EncountMessage, MapUIManager.DashMessage);
         if (GetArguments()?.GetInt(ArgumentsMenuReturnMonsterLibrary) > 0)
         {
             FadeManager.Instance!.FadeIn(kMonsterLibraryFadeSeconds);
@@ -116,6 +120,18 @@ partial class FieldMap : IMenuAccessor
         Game!.RequestTask(
             InOrder(TaskManager.CreateTask(MenuManager.Instance.TransitMenuAndGame(MenuManager.kMenuTransitionFadeInHud)), next)
         );
+    }
+
+    /// <summary>What was switched in the menu is told as if a key had done it here.</summary>
+    void TellOtherWay()
+    {
+        if (wayBefore is not { } before)
+            return;
+        wayBefore = null;
+        if (before.Monsters != MapUIManager.EncountMessage)
+            MapUIManager.Instance.Hud?.Tell(MapUIManager.EncountMessage);
+        else if (before.Dash != MapUIManager.DashMessage)
+            MapUIManager.Instance.Hud?.Tell(MapUIManager.DashMessage);
     }
 
     public void RequestItemScript(int scriptId) => requestItemScriptName = MasterManager.GetData<Script>(scriptId)?.ScriptName;

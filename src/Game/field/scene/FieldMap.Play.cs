@@ -87,6 +87,7 @@ partial class FieldMap
         JoinHud();
         inputDevice.SetActive(true);
         fieldController!.InitPlayerStatePlay();
+        TellOtherWay();
         if (MapUIManager.Instance.Destination is not { } place)
             return;
         MapUIManager.Instance.Destination = null;

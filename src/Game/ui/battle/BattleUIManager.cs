@@ -135,7 +135,10 @@ public sealed partial class BattleUIManager : SingletonComponent<BattleUIManager
     public static void SetEquipChangeListner(Action callback) => Menu?.infomationController.onEquipChange = callback;
 
     // Whose turn it is to choose.
-    /// <summary>Asks the player for the acts of a member. While another one is asked, nothing happens: the battle will come again.</summary>
+    /// <summary>
+    /// Asks the player for the acts of a member; the callback gets them (ActSelectPlayer.DecisionDelegate). While another one is asked, nothing happens:
+    /// the battle will come again.
+    /// </summary>
     public static void SetCommandSelectTarget(BattlePlayerData targetData, Action<List<BattleActData>> callback, bool isBackAttack)
     {
         if (Own is not { initialized: true, controller: { SelectedTarget: null } menu } own)

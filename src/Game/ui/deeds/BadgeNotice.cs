@@ -24,6 +24,9 @@ public sealed class BadgeNotice
             own.Value.Add($"{MenuText.Of("DEEDS_EARNED")}  {MenuText.Named($"ACHIEVEMENT_{badge.AchievmentId}")}");
     }
 
+    /// <summary>Nobody looks for a book that he doesn't know of.</summary>
+    public static void TellOfSightings() => own.Value.Add(MenuText.Of("SIGHTINGS_WHERE"));
+
     void Add(string text)
     {
         waiting.Enqueue(text);

@@ -68,7 +68,7 @@ public sealed partial class TitleWindowController : Component
     /// <summary>All keys were up since the last decision, so that one press does not decide twice.</summary>
     bool keyReleased;
 
-    /// <summary>A key was pressed while the picture faded into the demo.</summary>
+    /// <summary>A key was pressed while the picture faded into the demo, or before all was loaded.</summary>
     bool isCalledBack;
     bool cursorInitialized,
         returnedFromOutGame,
@@ -226,8 +226,8 @@ public sealed partial class TitleWindowController : Component
     void Hurry()
     {
         bool isHeld = Engine.Input.AnyHeld;
-        if (isHeld && keyReleased && view.startParent.Active)
-            isCalledBack = true;
+        if (isHeld && keyReleased && (view.startParent.Active || FadeManager.Instance?.IsFadeFinish() == true))
+            isCalledBack = true; // the title is seen, and only its files are still to come
         else if (isHeld && keyReleased && PreloadCheck())
             FadeManager.Instance?.FadeIn(SceneTitle.kHurriedFadeTime);
         keyReleased = !isHeld;

@@ -152,17 +152,19 @@ namespace Vorn.UI
         }
 
         /// <summary>A command, or a button for fingers.</summary>
-        public void Strongest() => Change(() => client.SetStrongestEquip(Member.Id));
+        public void Strongest() => Change(() => client.SetStrongestEquip(Member.Id), "MENU_JOB_CHANGE_EQUIP_MOST_POWERFUL");
 
-        public void RemoveEverything() => Change(() => client.RemoveAllEquip(Member.Id));
+        public void RemoveEverything() => Change(() => client.RemoveAllEquip(Member.Id), "MENU_EQUIPMENT_NOTHING_ON");
 
-        void Change(Action change)
+        /// <summary>Says what has become of the clothes: nobody shall go into a fight without them and not know.</summary>
+        void Change(Action change, string told)
         {
             if (IsOnlyAccessory)
                 return;
             change();
             Refresh();
             commands?.Select(0);
+            descriptionController.Tell(MenuText.Of(told));
         }
 
         protected override void UpdateKeys()

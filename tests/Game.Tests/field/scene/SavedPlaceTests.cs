@@ -1,3 +1,4 @@
+using Vorn.Camera;
 using Vorn.Management;
 using Vorn.Map;
 using static Vorn.Tests.PlayedField;
@@ -22,5 +23,18 @@ public sealed class SavedPlaceTests
         Assert.Equal((map, place, floor), (UserDataManager.Instance.CurrentMapId, Player.Node.WorldPlace, Player.Node.Layer));
         Assert.Equal(MapConstants.DirectionBitUp, MapUtility.TransformDirectionToInt(Player.GetNormalizedDirectionVector()));
         Assert.Equal(saved, SaveMapManager.Instance.ToJson(false));
+    }
+
+    /// <summary>The guide lets the same camera go over all the land.</summary>
+    [Fact]
+    public void The_view_ends_with_the_map_whatever_the_camera_showed_before()
+    {
+        using var field = On("lamp_ness", 1, static () => { });
+        var camera = CommonCamera.Instance!.CameraFieldMain.Node;
+        var middle = camera.WorldPlace;
+        Assert.NotEqual(middle.X, Player.Node.WorldPlace.X);
+        camera.Get<CameraFollowing>()!.SetMapClamp(false);
+        field.Load(SaveMapManager.Instance.ToJson(false));
+        Assert.Equal(middle, camera.WorldPlace);
     }
 }

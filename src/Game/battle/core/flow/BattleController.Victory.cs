@@ -141,8 +141,12 @@ partial class BattleController
         ProviderManager.Instance.LibraryProvider.CheckHuntCount(ref counts, enemies);
         var groups = PictureBookUtility.GetGroupCounts(counts);
         int killed = groups.Values.Sum();
-        PictureBookSaveManager.Instance.AddTotalSubjugationCount(killed);
-        PictureBookSaveManager.Instance.UpdateDefeatCount(groups);
+        var book = PictureBookSaveManager.Instance;
+        bool isFirst = !book.IsExists();
+        book.AddTotalSubjugationCount(killed);
+        book.UpdateDefeatCount(groups);
+        if (isFirst && book.IsExists())
+            BadgeNotice.TellOfSightings();
         UserDataManager.Instance.MonstersKilledCount += killed;
         return killed;
     }

@@ -34,20 +34,50 @@ public static class MapRouteSearcher
     {
         if (startCellPos.IsNear(destCellPos))
             return [];
-        var entities = EntityManager.Instance.GetRegisterEntityList().Living().OfType<FieldEntity>().Where(e => e != walker).ToList();
-        var grids = MapUtility.CombineEntityMappingData(
-            map.GetCurrentMappingData(),
-            new(0, 0, map.GetCollisionLayerWidth(), map.GetCollisionLayerHeight()),
+        var entities = Others(walker);
+        var grids = GridsOf(
+            map,
             entities,
             [startCellPos, .. Enumerable.Range(0, (int)destCellPos.Z + 1).Select(floor => destCellPos with { Z = floor })]
         );
-        var area = map.GetMapArea();
-        var middle = new Vector3(area.Width / DotPerCell, area.Height / DotPerCell, 0);
+        var middle = MiddleOf(map);
         var cells = (
             walker is FieldPlayer && PastBadGround(map, grids, entities, startCellPos, destCellPos) is { } careful ? Find(careful) : null
         ) ?? Find(grids);
         return cells is null ? [] : ToPlaces(cells.ConvertAll(map.ConvertCellPositionToWorldPosition));
         List<Vector3>? Find(List<int[,]> ways) => Search(ways, middle, startCellPos, destCellPos, collisionEnabled);
+    }
+
+    /// <summary>As near as one gets to a cell that can't be reached; nothing where that is no step nearer.</summary>
+    public static List<Vector3> SearchTowards(
+        IMapAccessor map,
+        Vector3 start,
+        Vector3 goal,
+        FieldEntity walker,
+        Func<Vector3, bool> isWanted
+    )
+    {
+        var entities = Others(walker);
+        var grids = GridsOf(map, entities, start);
+        var window = new Window(PastBadGround(map, grids, entities, start, start) ?? grids, walker.IsOnCollision, start, MiddleOf(map));
+        return window.FindNearest(start, goal, isWanted) is { } cell ? Search(map, start, cell, walker.IsOnCollision, walker) : [];
+    }
+
+    static List<FieldEntity> Others(FieldEntity? walker) =>
+        EntityManager.Instance.GetRegisterEntityList().Living().OfType<FieldEntity>().Where(e => e != walker).ToList();
+
+    static List<int[,]> GridsOf(IMapAccessor map, List<FieldEntity> entities, params Vector3[] open) =>
+        MapUtility.CombineEntityMappingData(
+            map.GetCurrentMappingData(),
+            new(0, 0, map.GetCollisionLayerWidth(), map.GetCollisionLayerHeight()),
+            entities,
+            open
+        );
+
+    static Vector3 MiddleOf(IMapAccessor map)
+    {
+        var area = map.GetMapArea();
+        return new(area.Width / DotPerCell, area.Height / DotPerCell, 0);
     }
 
     /// <summary>Nobody is led over ground that hurts, or over thin paper, while there is a way around it. Null where there is neither.</summary>
@@ -157,6 +187,33 @@ public static class MapRouteSearcher
                 way.Add(ToCell(from));
             }
             return way;
+        }
+
+        /// <summary>Of all cells to which the start leads the one that is nearest to the goal.</summary>
+        public Vector3? FindNearest(Vector3 start, Vector3 goal, Func<Vector3, bool> isWanted)
+        {
+            if (InWindow(ToWindow(start)) is not { } from)
+                return null;
+            var isKnown = new bool[grids.Count * width * height];
+            var next = new Queue<(int X, int Y, int Floor)>([from]);
+            isKnown[Index(from)] = true;
+            Vector3? nearest = null;
+            float least = Away(start) - 1;
+            while (next.TryDequeue(out var here))
+            {
+                var cell = ToCell(here);
+                if (Away(cell) < least && isWanted(cell))
+                    (nearest, least) = (cell, Away(cell));
+                for (int i = 0; i < MoveCellDirection.Length; i++)
+                    if (InWindow(Beside(here, i, 1)) is { } after && !isKnown[Index(after)] && Leads(here, after, i))
+                    {
+                        isKnown[Index(after)] = true;
+                        next.Enqueue(after);
+                    }
+            }
+            return nearest;
+
+            float Away(Vector3 cell) => new Vector2(cell.X - goal.X, cell.Y - goal.Y).Length();
         }
 
         /// <summary>Both cells have to be open to each other. Who steps onto stairs is led up, and does not go on below.</summary>

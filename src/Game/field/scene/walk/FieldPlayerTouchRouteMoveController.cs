@@ -170,6 +170,8 @@ public sealed partial class FieldPlayerTouchRouteMoveController : FieldPlayerTou
         if (route.Count == 0 && IsOnFoot)
             route = WayNear(cell);
         if (route.Count == 0)
+            route = WayTowards(cell);
+        if (route.Count == 0)
         {
             Refuse(place);
             return;
@@ -200,6 +202,12 @@ public sealed partial class FieldPlayerTouchRouteMoveController : FieldPlayerTou
         return [];
     }
 
+    /// <summary>As far as one gets, but not out of the map.</summary>
+    List<Vector3> WayTowards(Vector3 cell) =>
+        MapRouteSearcher.SearchTowards(mapHandle!, PlayerCell, cell, fieldPlayer!, near =>
+            !IsWayOut(mapHandle!.ConvertCellPositionToWorldPosition(near))
+        );
+
     /// <summary>To a place, or as near to it as one gets: who points at a roof means the house.</summary>
     public void LeadTo(Vector3 place)
     {
@@ -210,15 +218,17 @@ public sealed partial class FieldPlayerTouchRouteMoveController : FieldPlayerTou
         bool isWall = !IsFree(goal);
         if (isWall && Array.Exists(around, near => near.Length() < kDoorway && IsDoor(goal + near) && SetOut(goal + near)))
             return;
-        if (!Array.Exists(around, near => IsFree(goal + near) && SetOut(goal + near)))
+        if (!Array.Exists(around, near => IsFree(goal + near) && SetOut(goal + near)) && !SetOut(WayTowards(goal)))
             Refuse(fieldPlayer.Node.WorldPlace); // the place itself is often out of sight
     }
 
     bool IsDoor(Vector3 cell) => IsFree(cell) && IsWayOut(mapHandle!.ConvertCellPositionToWorldPosition(cell));
 
-    bool SetOut(Vector3 cell)
+    bool SetOut(Vector3 cell) => SetOut(WayTo(cell with { Z = kHighestFloor }));
+
+    bool SetOut(List<Vector3> way)
     {
-        if (WayTo(cell with { Z = kHighestFloor }) is not { Count: > 0 } way)
+        if (way.Count == 0)
             return false;
         (route, isLastAStep) = (way, false);
         OnTouchUpFieldCallback(default, false);

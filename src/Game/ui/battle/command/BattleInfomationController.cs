@@ -362,6 +362,6 @@ public sealed partial class BattleInfomationController : Component
     BattleActData CreateBattleActData(BattleUnitData[] targets, IEnumerable<OwnedItemData> items, TargetType type) =>
         new(Member, targets, Command, items, ActType.Normal, type, ArmType.Non);
 
-    /// <summary>Whoever takes the acts ends this choice.</summary>
+    /// <summary>To whoever asked: ActSelectPlayer.DecisionDelegate. Taking the acts ends this choice.</summary>
     void CommandDone(List<BattleActData> acts) => onCommandDone?.Invoke(acts);
 }

@@ -21,7 +21,7 @@ public sealed record AbilityEquipData(int ContentId, Content? Content, bool IsFi
     public string Name =>
         Content is { TypeId: (int)ContentType.Command } ? ContentUtitlity.NameWithIcon(Content) : MenuText.Named(Content?.MesIdName);
 
-    /// <summary>Who teaches it, and what it does.</summary>
+    /// <summary>Who teaches it, and what it does. The trade's own needs no teacher.</summary>
     public string Description
     {
         get
@@ -30,7 +30,7 @@ public sealed record AbilityEquipData(int ContentId, Content? Content, bool IsFi
                 return "";
             var rules = ProviderManager.Instance.JobInfomationProvider;
             string about = MenuText.Named(Content.MesIdDescription);
-            if (MasterManager.GetData<Job>(rules.GetAbilityLearningJob(ContentId)) is not { } job)
+            if (IsFixed || MasterManager.GetData<Job>(rules.GetAbilityLearningJob(ContentId)) is not { } job)
                 return about;
             MessageManager.Instance?.SetValue("JOB_N", MenuText.Named(job.MesIdName));
             MessageManager.Instance?.SetValue("MAGC_L", $"{rules.GetAbilityLearningLevel(ContentId)}");

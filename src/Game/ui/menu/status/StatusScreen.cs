@@ -1,5 +1,6 @@
 using Engine;
 using Misc;
+using Serial;
 using Vorn.Defaine;
 using Vorn.Defaine.Audio;
 using static Vorn.Management.KeyHelpIconManager;
@@ -20,7 +21,9 @@ namespace Vorn.UI
 
         protected override MenuCommandId CommandId => MenuCommandId.Status;
 
-        static bool CanChange => MiscAssetDescAccessor.Desc is { status_changes_commands: true };
+        static bool CanChange =>
+            MiscAssetDescAccessor.Desc is { status_changes_commands: true }
+            && ProviderManager.Instance.SpcialFlagProvider.IsUsableCommand(MenuCommandId.Ability);
 
         protected override IChoice?[] Lists() => [];
 

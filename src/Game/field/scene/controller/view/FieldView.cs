@@ -73,6 +73,7 @@ public sealed partial class FieldView(FieldGround ground, MapManager mapManager)
         following.SetMapSize(map.AssetData.TileInfo!.TileMap, map.AssetData.MapRange);
         var (across, down) = map.GetIsLoop();
         following.SetIsMapLoop(across, down);
+        following.SetMapClamp(true); // the camera is everybody's: the guide's land may have let it go
         following.Ground = renderer;
     }
 
