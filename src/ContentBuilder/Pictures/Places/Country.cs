@@ -35,7 +35,7 @@ sealed class Country : IPainter
         [.. Enumerable.Range(0, 6).Select(v => new Board.Stamp(Grounds.Deep(new(Rim.Full, v), v)) { IsWater = true })],
         'm',
         'w',
-        ragged: .25
+        ragged: .4
     );
 
     readonly Board.Stamp[] river = Stamps(Enumerable.Range(0, 48).Select(i => Heights.Stream(i % 16, i / 16, spring: 2.6))),
