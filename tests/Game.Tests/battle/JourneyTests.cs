@@ -29,6 +29,14 @@ public sealed class JourneyTests(ITestOutputHelper output)
 
         /// <summary>The same with half of the marks still in the purse.</summary>
         Thrifty,
+
+        /// <summary>The button, in the coats of the plan.</summary>
+        CoatsAuto,
+
+        /// <summary>As with a plan, but all in the coat that the list begins with.</summary>
+        Alike,
+        AlikeAuto,
+        AlikeStrikes,
     }
 
     sealed class WhenAskedForAttribute : TheoryAttribute
@@ -59,12 +67,22 @@ public sealed class JourneyTests(ITestOutputHelper output)
     static readonly int[] endings = [77, 184];
     static readonly int times = int.TryParse(Environment.GetEnvironmentVariable("FIGHTS"), out int asked) ? asked : 0;
 
+    static Outfit.Coats CoatsOf(Way way) =>
+        way switch
+        {
+            Way.Strikes or Way.Auto => Outfit.Coats.None,
+            Way.Alike or Way.AlikeAuto or Way.AlikeStrikes => Outfit.Coats.Alike,
+            _ => Outfit.Coats.Mixed,
+        };
+
+    static bool IsAuto(Way way) => way is Way.Auto or Way.CoatsAuto or Way.AlikeAuto;
+
     static Result Fight(int chapter, int monsters, Way way, int luck)
     {
         string party = "";
         using var fight = new PlayedBattle(monsters, Journey.Chapters[chapter].Members, members =>
         {
-            Outfit.Prepare(members, chapter, monsters, hasTrade: way is Way.Plans or Way.Thrifty, isThrifty: way == Way.Thrifty);
+            Outfit.Prepare(members, chapter, monsters, CoatsOf(way), isThrifty: way == Way.Thrifty);
             foreach (int told in endings)
                 DataStorage.Instance.Set("ScenarioFlag1", told, 0);
             party =
@@ -73,7 +91,7 @@ public sealed class JourneyTests(ITestOutputHelper output)
         });
         Chance.Play = new(luck);
         var watch = new Traveller.Watch();
-        BattleUIManager.SetIsAuto(way == Way.Auto);
+        BattleUIManager.SetIsAuto(IsAuto(way));
         foreach (var member in PlayedBattle.Players)
             member.BattleUnitDataInfo.ActSelectController!.SetDafaultAct();
         var (lost, spent) = (new Drain(p => p.CurrentHP), new Drain(p => p.CurrentMP));
@@ -84,10 +102,10 @@ public sealed class JourneyTests(ITestOutputHelper output)
                 watch.Warned = BattleActLog.battleActLogDataList.Count;
             if (MessageWindowClient.Instance is { } talk && talk.IsPlaying() && talk.IsEndWaiting())
                 fight.Host.Tap(Key.Z);
-            if (way != Way.Auto)
+            if (!IsAuto(way))
                 foreach (var member in PlayedBattle.Players)
                     if (member.BattleUnitDataInfo.ActSelectController is { ActSelect: ActSelectPlayer } controller)
-                        controller.SetAct(new Traveller(watch, plans: way != Way.Strikes), false);
+                        controller.SetAct(new Traveller(watch, plans: way is not (Way.Strikes or Way.AlikeStrikes)), false);
             fight.Host.Step();
             lost.Look();
             spent.Look();
@@ -199,7 +217,9 @@ public sealed class JourneyTests(ITestOutputHelper output)
                 continue;
             foreach (var way in Enum.GetValues<Way>())
             {
-                if (Environment.GetEnvironmentVariable("WAYS") is { } ways && !ways.Contains($"{way}"))
+                bool isAsked = Environment.GetEnvironmentVariable("WAYS")?.Split(' ').Contains($"{way}") ?? true;
+                bool hasCoats = chapter >= Journey.Trades || way <= Way.Thrifty;
+                if (!isAsked || !hasCoats)
                     continue;
                 Result[] all = [.. Enumerable.Range(1, times).Select(luck => Fight(chapter, monsters, way, luck))];
                 var used = all.SelectMany(r => r.Watch.Used)
@@ -207,7 +227,7 @@ public sealed class JourneyTests(ITestOutputHelper output)
                     .OrderByDescending(g => g.Sum())
                     .Select(g => $"{g.Key} {(double)g.Sum() / times:0.#}");
                 output.WriteLine(
-                    $"{Journey.Chapters[chapter].Name, -13} {monsters, 3} {way, -7} won {all.Count(r => r.IsWon), 2} of {times}, {all.Average(r => r.Seconds), 3:0} s, {all.Average(r => r.Health), 5:P0} HP left, {all.Average(r => r.Lost), 5:P0} lost, {all.Average(r => r.Spent), 4:P0} MP; {string.Join(", ", used)}; {all[0].End}"
+                    $"{Journey.Chapters[chapter].Name, -13} {monsters, 3} {way, -12} won {all.Count(r => r.IsWon), 2} of {times}, {all.Average(r => r.Seconds), 3:0} s, {all.Average(r => r.Health), 5:P0} HP left, {all.Average(r => r.Lost), 5:P0} lost, {all.Average(r => r.Spent), 4:P0} MP; {string.Join(", ", used)}; {all[0].End}"
                 );
             }
         }

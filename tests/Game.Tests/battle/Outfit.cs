@@ -12,8 +12,20 @@ sealed class Outfit
     /// <summary>Of what is left, that much is kept for cordials.</summary>
     const double savings = .15;
 
+    public enum Coats
+    {
+        None,
+        Mixed,
+
+        /// <summary>Four of a kind.</summary>
+        Alike,
+    }
+
     /// <summary>Two in front, one who mends and one who writes the weather down.</summary>
     static readonly int[] trades = [Rows.Job.inkwright, Rows.Job.bellfounder, Rows.Job.seawaller, Rows.Job.lamplighter];
+
+    /// <summary>What four of a kind wear: the first coat of the list, or COAT in the environment.</summary>
+    static readonly int common = int.TryParse(Environment.GetEnvironmentVariable("COAT"), out int asked) ? asked : Rows.Job.seawaller;
     static readonly int[] crafts =
     [
         Rows.Content.rumble,
@@ -30,7 +42,7 @@ sealed class Outfit
 
     Outfit(List<OwnedCharacterData> party, int marks) => (this.party, this.marks) = (party, marks);
 
-    public static void Prepare(List<OwnedCharacterData> party, int chapter, int monsters, bool hasTrade, bool isThrifty)
+    public static void Prepare(List<OwnedCharacterData> party, int chapter, int monsters, Coats coats, bool isThrifty)
     {
         var (exp, marks) = Journey.Before(chapter, monsters);
         var own = new Outfit(party, isThrifty ? marks / 2 : marks);
@@ -38,9 +50,9 @@ sealed class Outfit
             Data.TrainedParty.Raise(member, Math.Max(member.Parameter.ConfirmedLevel(), Journey.Level(exp)));
         foreach (var found in Journey.Chapters.Take(chapter + 1).SelectMany(c => c.Found))
             new OwnedItemClient().AddOwnedItem(found, 1);
-        if (hasTrade && chapter >= Journey.Trades)
-            own.ChangeCoats();
-        if (hasTrade && chapter >= Journey.Craft)
+        if (coats != Coats.None && chapter >= Journey.Trades)
+            own.ChangeCoats(coats == Coats.Mixed ? trades : [.. party.Select(_ => common)]);
+        if (coats != Coats.None && chapter >= Journey.Craft)
             own.Learn();
         own.Shop(chapter);
         foreach (var member in party)
@@ -50,7 +62,7 @@ sealed class Outfit
             );
     }
 
-    void ChangeCoats()
+    void ChangeCoats(int[] trades)
     {
         var client = new OwnedCharacterClient();
         foreach (var (member, trade) in party.Zip(trades))

@@ -38,7 +38,7 @@ sealed class Depths
     public double At(int x, int y)
     {
         double shore = near[x, y] < 1e-9 ? farthest : Math.Min(farthest, -Math.Log(near[x, y] / 2.6) / fall),
-            shallow = 3.4 + 2.6 * Swell.At(x, y, 22, 61) + 1.2 * Swell.At(x, y, 7, 62),
+            shallow = 3.4 + 2.6 * Swell.At(x, y, 22, 61) + .8 * Swell.At(x, y, 7, 67),
             bank = 6 * (.75 - Swell.At(x, y, 34, 63) - .2 * Swell.At(x, y, 9, 64));
         return Math.Min(shore - Math.Max(2.2, shallow), bank);
     }

@@ -14,4 +14,7 @@ public enum MonsterFragType
     EnemyHP1 = 18,
     NoDamageNumber = 19,
     NoMotion = 20,
+
+    /// <summary>What it can't stand is said before the fight, or in it.</summary>
+    WeaknessNamed = 21,
 }

@@ -69,9 +69,7 @@ partial class ActSelectAuto
     /// <summary>Whoever sees nothing but fog hits nothing, and whoever is a frog, or far away, hurts nobody.</summary>
     BattleActData? Restore() =>
         Cure(Find(ClearsEyes), static _ => true)
-        ?? Cure(Find(static i => i.Item?.Id == Rows.Item.hand_mirror), static m =>
-            m.HasCondition(ConditionType.Frog) || m.HasCondition(ConditionType.Child)
-        );
+        ?? Cure(Find(GivesShapeBack), static m => m.HasCondition(ConditionType.Frog) || m.HasCondition(ConditionType.Child));
 
     BattleActData? Cure(OwnedItemData? thing, Predicate<BattlePlayerData> isInNeed) =>
         Use(thing) is { } cure
@@ -86,6 +84,11 @@ partial class ActSelectAuto
         MasterManager.GetData<FunctionGroup>(thing.BattleFunctionGroupId)?.Second
             is { FunctionId: (int)FunctionType.RecoveryCondition, Value1: var cured }
         && MasterManager.GetData<Condition>(cured)?.ConditionType == (int)ConditionType.Blind;
+
+    static bool GivesShapeBack(OwnedItemData thing) =>
+        MasterManager.GetData<FunctionGroup>(thing.BattleFunctionGroupId)?.Second
+            is { FunctionId: (int)FunctionType.RecoveryConditionMulti, Value1: var cured }
+        && GroupMasterUtility.GetConditionMasters(cured).Any(static c => c.ConditionType == (int)ConditionType.Frog);
 
     /// <summary>What he holds does good to whoever it hits: that should be a friend.</summary>
     BattleActData Feed() =>
@@ -140,32 +143,34 @@ partial class ActSelectAuto
     }
 
     /// <summary>
-    /// Weather that an enemy is known not to stand, as long as half of the MP are left for worse. Whoever can hardly scratch them with what he holds spends
-    /// the last of it, and on everybody.
+    /// Weather that an enemy is known not to stand, as long as half of the MP are left for a boss. Whoever can hardly scratch
+    /// them with what he holds spends the last of it, and on everybody.
     /// </summary>
     BattleActData? Weather()
     {
         var parameter = Of(BattleUnitData);
-        var enemies = Array.FindAll(BattlePlugManager.Instance.GetEnemyUnits(), static e => !BattleUtility.IsNotTargeting(e));
+        var enemies = Array.FindAll(BattlePlugManager.Instance.GetEnemyUnits(), static e =>
+            !BattleUtility.IsNotTargeting(e) && !IsBeyondHarm(e)
+        );
         bool isVain = StruckInVain();
+        int most = 0;
         BattleActData? best = null;
         foreach (var owned in Owner.OwnedAbilityList)
         {
             var ability = owned.Ability;
-            bool isPlain = ability is { TypeId: (int)AbilityType.Black, Traits.IsElemental: true };
-            if (!isPlain || ability.DataB <= best?.Ability!.DataB)
+            if (ability is not { TypeId: (int)AbilityType.Black, Traits.IsElemental: true })
                 continue;
-            bool isSparing = parameter.CurrentMP - ability.UseValue < parameter.ConfirmedMaxMp() / 2;
-            var harmed = Array.FindAll(enemies, e =>
-                !isSparing && IsWeak(e, ability) || Harm(e, ability) > (isVain ? 0 : feeble * Blow(e))
-            );
+            bool isSparing = !IsAgainstBoss && parameter.CurrentMP - ability.UseValue < parameter.ConfirmedMaxMp() / 2;
+            int enough = isVain ? 0 : feeble;
+            var harmed = Array.FindAll(enemies, e => !isSparing && IsWeak(e, ability) || Harm(e, ability) > enough * Blow(e));
+            if (harmed.Length == 0)
+                continue;
             bool isForAll = harmed.Length > 2 && BattleTargetSelectUtility.IsEnemyAll((AbilityRangeType)ability.RengeId);
-            if (harmed.Length > 0)
-                best = (
-                    isForAll
-                        ? Craft(owned, harmed, TargetType.AllEnemy)
-                        : Craft(owned, harmed.MinBy(e => Of(e).CurrentHP)!, TargetType.SingleEnemy)
-                ) ?? best;
+            var weakest = harmed.MinBy(e => Of(e).CurrentHP)!;
+            int harm = isForAll ? harmed.Sum(e => Harm(e, ability)) / 2 : Harm(weakest, ability);
+            var act = isForAll ? Craft(owned, harmed, TargetType.AllEnemy) : Craft(owned, weakest, TargetType.SingleEnemy);
+            if (act != null && harm > most)
+                (most, best) = (harm, act);
         }
         return best;
     }
@@ -183,7 +188,9 @@ partial class ActSelectAuto
         bool isWorthIt(BattleUnitData enemy, Ability metal) => Of(enemy).CurrentHP > aFew * Blow(enemy) && IsWeak(enemy, metal);
         if (!CanStrike || BattleUnitData.HasCondition(ConditionType.MagicSword))
             return null;
-        var enemies = Array.FindAll(BattlePlugManager.Instance.GetEnemyUnits(), static e => !BattleUtility.IsNotTargeting(e));
+        var enemies = Array.FindAll(BattlePlugManager.Instance.GetEnemyUnits(), static e =>
+            !BattleUtility.IsNotTargeting(e) && !IsBeyondHarm(e)
+        );
         foreach (var owned in Owner.OwnedAbilityList.Where(static a => a.Ability.TypeId == (int)AbilityType.MagicSword))
             if (Array.Exists(enemies, e => isWorthIt(e, owned.Ability)) && Craft(owned, BattleUnitData, TargetType.SingleMember) is { } act)
                 return act;
@@ -214,9 +221,13 @@ partial class ActSelectAuto
                 .Select(a => (ResistanceAttributeType)Of(enemy).ConfirmedResistanceAttributeList().GetValueOrDefault(a)),
         ];
 
-    /// <summary>Only what somebody has tried is known.</summary>
+    /// <summary>Only what somebody has tried is known, and what somebody has said.</summary>
     static bool IsWeak(BattleUnitData enemy, Ability ability) =>
-        enemy is BattleEnemyData { IsWeaknessTold: true } && Answers(enemy, ability).Contains(ResistanceAttributeType.Weak);
+        IsWeaknessKnown(enemy) && Answers(enemy, ability).Contains(ResistanceAttributeType.Weak);
+
+    static bool IsWeaknessKnown(BattleUnitData enemy) =>
+        enemy is BattleEnemyData { IsWeaknessTold: true }
+        || MonsterFlagGroupUtility.IsMatcthingFlag(enemy.GetMonster()?.MonsterFlagGroupId ?? 0, (int)MonsterFragType.WeaknessNamed);
 
     /// <summary>About what a blow takes from the enemy, and what weather does. Rods strike by magic, and weakly.</summary>
     int Blow(BattleUnitData enemy)

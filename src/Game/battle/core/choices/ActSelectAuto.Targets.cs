@@ -42,8 +42,18 @@ partial class ActSelectAuto
     BattleUnitData[] GetDefaultTarget(BattleActData act)
     {
         (bool isFresh, isDefaultTarget) = (isDefaultTarget, false);
-        return ActUtility.GetDefaultTarget(act, isFresh, isRandom: false);
+        var chosen = ActUtility.GetDefaultTarget(act, isFresh, isRandom: false);
+        return chosen is [BattleEnemyData one] && IsBeyondHarm(one) && Foe() is { } other ? [other] : chosen;
     }
+
+    /// <summary>The first whom a blow can harm; the first of all while there is none.</summary>
+    BattleEnemyData? Foe()
+    {
+        var enemies = BattleStatusControlInfo.BattleEnemyDatas;
+        return BattleUtility.RandomEnemyTarget(enemies.Where(static e => !IsBeyondHarm(e))) ?? BattleUtility.RandomEnemyTarget(enemies);
+    }
+
+    static bool IsBeyondHarm(BattleEnemyData enemy) => enemy.HasCondition(ConditionType.Invincible);
 
     /// <summary>Whoever needs it most.</summary>
     BattleUnitData[] HealingTargets(BattleActData act)

@@ -39,13 +39,13 @@ public sealed partial class ActSelectAuto : ActSelect
 
     public void CreateActDataAuto()
     {
-        int first =
-            IsWarned ? Rows.Ability.brace
-            : BattleUnitData.HasCondition(ConditionType.Hide) ? Rows.Ability.encore
-            : 0;
-        if (first != 0)
+        var first =
+            IsWarned ? Brace()
+            : BattleUnitData.HasCondition(ConditionType.Hide) ? OnSelf(Rows.Ability.encore)
+            : null;
+        if (first != null)
         {
-            Decide([OnSelf(first)]);
+            Decide([first]);
             return;
         }
         var history = Owner.CommandHistoryData;
@@ -57,10 +57,10 @@ public sealed partial class ActSelectAuto : ActSelect
             return;
         }
         var blow =
-            BattleUtility.RandomEnemyTarget(BattleStatusControlInfo.BattleEnemyDatas) is not { } enemy ? null
+            Foe() is not { } enemy ? null
             : BattleUtility.HealsByBlow(Owner) ? Feed()
             : CanStrike ? BattleProvider.CreateFightActData(BattleUnitData, enemy, ActType.Normal)
-            : OnSelf(Rows.Ability.brace);
+            : Brace();
         if (Recall(history) is not { Count: > 0 } recorded)
         {
             Decide(blow is null ? [] : [blow]);
@@ -85,6 +85,18 @@ public sealed partial class ActSelectAuto : ActSelect
             }
         }
         Decide(acts);
+    }
+
+    /// <summary>As his coat does it, if it has a way of its own.</summary>
+    BattleActData Brace()
+    {
+        foreach (var command in Owner.CommandList)
+        {
+            bool isStance = MasterManager.GetData<Ability>(command.AbilityId) is { TypeId: (int)AbilityType.Defend };
+            if (isStance && ActUtility.IsUsableCommand(BattleUnitData, command))
+                return OnSelf(command.AbilityId);
+        }
+        return OnSelf(Rows.Ability.brace);
     }
 
     /// <summary>Without its command it is not remembered: afterwards the member goes on with what he did before.</summary>

@@ -2,13 +2,14 @@ using Engine;
 using Vorn.Data.Master;
 using Vorn.Defaine.Master;
 using Vorn.Systems;
+using Vorn.UI;
 
 namespace Vorn.Battle;
 
 /// <summary>A monster: it only notes what the battle asks of it. Its script sees that and decides.</summary>
 public class ActSelectEnemy : ActSelect, IAIAccessor
 {
-    /// <summary>Seconds for which what was announced waits for whoever reads slowly.</summary>
+    /// <summary>Seconds for which what was announced waits for whoever has no turn. Whoever is choosing may take his time.</summary>
     const float patience = 60;
 
     int advancedActCount;
@@ -27,7 +28,8 @@ public class ActSelectEnemy : ActSelect, IAIAccessor
     {
         if (waited < patience && Warning.Of(BattleUnitData) is >= 0 and var announced && Warning.IsNews(announced))
         {
-            waited += Clock.Delta;
+            if (BattleUIManager.GetSelectedTarget() is null)
+                waited += Clock.Delta;
             return;
         }
         waited = 0;

@@ -39,10 +39,15 @@ static class Warning
         return "";
     }
 
+    /// <summary>So many acts after an announcement nobody can hold its stroke up any longer by letting others go first.</summary>
+    const int enough = 12;
+
     /// <summary>Somebody could still brace and has had no turn to do so.</summary>
     public static bool IsNews(int announced)
     {
         var battle = BattlePlugManager.Instance;
+        if (BattleActLog.battleActLogDataList.Count > announced + enough)
+            return false;
         foreach (var member in battle.GetPlayerUnits())
             if (
                 member.IsActable()

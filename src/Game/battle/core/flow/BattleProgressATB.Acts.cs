@@ -1,5 +1,6 @@
 using Engine;
 using Serial;
+using Vorn.Battle.Function;
 using Vorn.Data.Master;
 using Vorn.Defaine;
 using Vorn.Defaine.Master;
@@ -66,8 +67,11 @@ partial class BattleProgressATB
             act.GetAttackData()?.SetIdleAnimState(IdleAnimState.Ready);
         }
         SetHistoryActData(act);
-        if (act.AttackUnitData is { } unit && EndsTurn(act))
-            SetNextTurn(unit);
+        if (act.AttackUnitData is not { } unit || !EndsTurn(act))
+            return;
+        SetNextTurn(unit);
+        if (act.Ability?.TypeId == (int)AbilityType.Defend)
+            BattleFunction15.Brace(unit); // at once: the stroke may come first
     }
 
     static float GetChantMagnification(BattleUnitData? unit)

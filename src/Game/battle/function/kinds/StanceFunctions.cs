@@ -14,10 +14,16 @@ public sealed class BattleFunction15 : BattleBaseFunction
 
     public override void UpdateParameter()
     {
-        if (ConditionUtility.First(ConditionType.Defend) is not { } guarding)
-            return;
         foreach (var target in Targets)
-            target.BattleUnitDataInfo.Parameter!.CurrentConditionList.Add(guarding);
+            Brace(target);
+    }
+
+    /// <summary>Once is enough.</summary>
+    public static void Brace(BattleUnitData unit)
+    {
+        var conditions = unit.BattleUnitDataInfo.Parameter!.CurrentConditionList;
+        if (ConditionUtility.First(ConditionType.Defend) is { } guarding && !conditions.Contains(guarding))
+            conditions.Add(guarding);
     }
 }
 
