@@ -174,14 +174,37 @@ public sealed class ChoiceTests : IDisposable
         Assert.Equal(Rows.Command.fight, acts.Single().Command!.Id);
     }
 
-    [Fact]
-    public void Who_repeats_himself_braces_when_his_blows_are_crossed_out()
+    [Theory]
+    [InlineData(0, Rows.Ability.brace), InlineData(Rows.Command.stand_fast, Rows.Ability.stand_firm)]
+    public void Who_repeats_himself_braces_as_his_coat_does_when_his_blows_are_crossed_out(int command, int stance)
     {
         var auto = new ActSelectAuto();
         auto.Init(Hero, info);
+        if (MasterManager.GetData<Command>(command) is { } own)
+            Hero.ownedCharacterData!.CommandList.Insert(0, own);
         Skirmish.Of(Hero).CurrentConditionList.Add(MasterManager.GetData<Condition>(Rows.Condition.crossed_fight)!);
         auto.CreateActDataAuto();
-        Assert.Equal(Rows.Ability.brace, acts.Single().Ability!.Id);
+        Assert.Equal(stance, acts.Single().Ability!.Id);
+    }
+
+    /// <summary>Odile names the frost before the bell is fought; nobody has said a word about the county.</summary>
+    [Theory]
+    [InlineData(Rows.Monster.old_toll, Rows.Ability.cold_snap, true), InlineData(Rows.Monster.old_county, Rows.Ability.kindling, false)]
+    public void Who_repeats_himself_has_listened_to_what_a_monster_cannot_stand(int monster, int craft, bool isTold)
+    {
+        var auto = new ActSelectAuto();
+        auto.Init(Hero, info);
+        var ability = Ability(craft);
+        Hero.ownedCharacterData!.CommandList.Add(
+            MasterManager.GetList<Command>().Last(c => c.AbilityId == 0 && c.AbilityGroupId == ability.AbilityGroupId)
+        );
+        Hero.ownedCharacterData.OwnedAbilityList.Add(new(ability, null, 0));
+        (Skirmish.Of(Hero).CurrentMP, ((Vorn.Data.PlayerCharacterParameter)Skirmish.Of(Hero)).AddtionalPower) = (99, 999);
+        var large = skirmish.Enemies[0];
+        large.MonsterMaster = MasterManager.GetData<Monster>(monster)!;
+        large.BattleUnitDataInfo.Parameter = new Vorn.Data.EnemyCharacterParameter(large.MonsterMaster);
+        auto.CreateActDataAuto();
+        Assert.Equal(isTold, acts.Single().Ability!.Id == craft);
     }
 
     [Fact]
