@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Engine.Tests;
 
 [Trait("Speed", "Slow")]
@@ -38,5 +40,35 @@ public sealed class PictureTests
         Put(120, 0, v => v.Node.Scale = new(1.5f, -1, 1));
         host.Step();
         Reference.Check(host.Snapshot(), "sprites");
+    }
+
+    /// <summary>Each begins further right than the one behind it, so that every one shows in a column of its own.</summary>
+    [Fact]
+    public void Far_things_lie_behind_near_ones_whatever_they_are_and_whenever_they_came()
+    {
+        using var host = new Host(new() { Hidden = true, Size = (60, 10) });
+        new Node("camera").Add<Camera>().HalfHeight = 5;
+        Sprite[] sprites = [Bar(Texture.White), Bar(new("other", 1, 1, [255, 255, 255, 255]))];
+        var mesh = new Mesh();
+        mesh.Resize(4, 2);
+        ((ReadOnlySpan<Vector3>)[default, new(60, 0, 0), new(60, 10, 0), new(0, 10, 0)]).CopyTo(mesh.Points);
+        ((ReadOnlySpan<int>)[0, 1, 2, 0, 2, 3]).CopyTo(mesh.Triangles);
+        foreach (int column in (int[])[3, 0, 5, 1, 4, 2])
+        {
+            var node = new Node("bar") { Place = new(column * 10 - 30, -5, 9 - column) };
+            Renderer view = column % 3 == 2 ? node.Add<MeshView>() : node.Add<SpriteView>();
+            if (view is MeshView m)
+                m.Mesh = mesh;
+            if (view is SpriteView s)
+                s.Sprite = sprites[column % 3];
+            view.Color = new((column + 1) * .1f, 0, 0);
+        }
+        for (int frame = 0; frame < 2; frame++)
+        {
+            var picture = Texture.FromPng("", host.Snapshot())!.Read();
+            Assert.Equal([26, 51, 76, 102, 128, 153], Enumerable.Range(0, 6).Select(i => (int)picture[(5 * 60 + i * 10 + 5) * 4]));
+        }
+
+        static Sprite Bar(Texture texture) => new(texture, new(0, 0, 60, 10), default);
     }
 }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 using Silk.NET.OpenGL;
 
 namespace Engine;
@@ -18,7 +19,12 @@ static unsafe class Batch
 
     static readonly CardStream<Corner> corners = new(BufferTargetARB.ArrayBuffer);
     static Run[] runs = new Run[64];
-    static int count,
+
+    /// <summary>What is drawn one after the other: each run once, or again and again where others lie between its pieces.</summary>
+    static (int Run, int First)[] cuts = new (int, int)[64];
+    static int ordered, // how many corners there were when the triangles of all pieces came behind them; 0: the usual ones serve
+        count,
+        cutCount,
         session;
     static uint array;
 
@@ -27,6 +33,9 @@ static unsafe class Batch
     static Texture? lastTexture;
 
     internal static bool IsEmpty => count == 0;
+
+    /// <summary>How many wait to be drawn; a mesh counts as one.</summary>
+    internal static int Pieces => corners.Count / 4;
 
     /// <summary>Room for some four-cornered pieces, to be filled at once: bottom left, bottom right, top right, top left.</summary>
     internal static Span<Corner> Add(Material material, Texture? texture, int pieces)
@@ -47,20 +56,75 @@ static unsafe class Batch
         return corners.Add(pieces * 4);
     }
 
-    internal static void Add(MeshView view) => Begin(new(view.Look, null, null, view, corners.Count / 4));
+    internal static void Add(MeshView view)
+    {
+        Begin(new(view.Look, null, null, view, Pieces));
+        corners.Add(4); // its place in the order
+    }
 
     static void Use(Material material, Texture? texture, Area? clip)
     {
         if (count == 0 || !runs[count - 1].Takes(material, texture, clip))
-            Begin(new(material, texture, clip, null, corners.Count / 4));
+            Begin(new(material, texture, clip, null, Pieces));
     }
 
     static void Begin(in Run run)
     {
         if (count == runs.Length)
             Array.Resize(ref runs, count * 2);
-        runs[count++] = run;
+        runs[count] = run;
+        Cut(count++, run.First);
         lastMaterial = null;
+    }
+
+    static void Cut(int run, int first)
+    {
+        if (cutCount == cuts.Length)
+            Array.Resize(ref cuts, cutCount * 2);
+        cuts[cutCount++] = (run, first);
+    }
+
+    /// <summary>Draws all that waits in this order.</summary>
+    internal static void Arrange(DrawList list)
+    {
+        if (list.IsSorted)
+            return;
+        cutCount = 0;
+        int from = 0,
+            end = 0;
+        for (int i = 0; i < list.Count; i++)
+        {
+            int piece = list[i];
+            if (piece >= from && piece < end)
+                continue;
+            int at = RunOf(piece);
+            ref readonly var run = ref runs[at];
+            (from, end) = (run.First, at + 1 < count ? runs[at + 1].First : Pieces);
+            if (cutCount == 0 || run.Mesh != null || !runs[cuts[cutCount - 1].Run].Takes(run.Material, run.Texture, run.Clip))
+                Cut(at, i);
+        }
+        // They follow the corners into the same memory: small pictures would feel the cost of opening another one.
+        ordered = corners.Count;
+        var room = corners.Add(list.Count * sizeof(TwoTriangles) / sizeof(Corner) + 1);
+        var triangles = MemoryMarshal.Cast<Corner, TwoTriangles>(room)[..list.Count];
+        for (int i = 0; i < triangles.Length; i++)
+            triangles[i] = new((uint)list[i] * 4);
+    }
+
+    /// <summary>The last one that begins at or before the piece.</summary>
+    static int RunOf(int piece)
+    {
+        int low = 0,
+            end = count;
+        while (end - low > 1)
+        {
+            int middle = (low + end) / 2;
+            if (runs[middle].First <= piece)
+                low = middle;
+            else
+                end = middle;
+        }
+        return low;
     }
 
     /// <summary>Draws all of it into the current target.</summary>
@@ -71,15 +135,24 @@ static unsafe class Batch
             (session, array) = (Card.Session, gl.GenVertexArray());
         MaterialStore.Send(gl);
         gl.BindVertexArray(array);
+        int pieces = ordered > 0 ? ordered / 4 : Pieces;
+        nint triangles = 0;
         if (corners.Count > 0)
         {
             corners.Close(gl);
-            QuadTriangles.Bind(gl, corners.Count / 4);
+            if (ordered > 0)
+            {
+                corners.BindAs(gl, BufferTargetARB.ElementArrayBuffer);
+                triangles = corners.Start + ordered * sizeof(Corner);
+            }
+            else
+                QuadTriangles.Bind(gl, pieces);
             Describe(gl);
         }
-        for (int i = 0; i < count; i++)
+        for (int i = 0; i < cutCount; i++)
         {
-            ref readonly var run = ref runs[i];
+            var (at, first) = cuts[i];
+            ref readonly var run = ref runs[at];
             var program = run.Material.Shader.Program(run.Material.Switches);
             Pen.Use(run.Material.Look);
             Pen.Clip(run.Clip);
@@ -93,8 +166,8 @@ static unsafe class Batch
             else
             {
                 program.Use(Matrix4x4.Identity, 0, Color.White);
-                int end = i + 1 < count ? runs[i + 1].First : corners.Count / 4;
-                QuadTriangles.Draw(gl, run.First, end - run.First);
+                int end = i + 1 < cutCount ? cuts[i + 1].First : pieces;
+                QuadTriangles.Draw(gl, triangles, first, end - first);
             }
         }
         Clear();
@@ -104,7 +177,7 @@ static unsafe class Batch
     {
         corners.Clear();
         Array.Clear(runs, 0, count); // they would keep dead textures alive
-        (count, lastMaterial, lastTexture) = (0, null, null);
+        (count, cutCount, ordered, lastMaterial, lastTexture) = (0, 0, 0, null, null);
     }
 
     static void Describe(GL gl)

@@ -45,32 +45,26 @@ partial class Camera
         Target = own;
     }
 
-    /// <summary>Puts all that it sees of the world into the batch.</summary>
+    /// <summary>Puts all that it sees of the world into the batch: as it comes along, which is quick, and then in drawing order.</summary>
     internal void Gather()
     {
         // Half the size of what is seen, around its middle. With perspective only the distance counts.
         Vector4 half = FieldOfView <= 0 ? new(HalfHeight * Aspect, HalfHeight, 0, 0) : new(float.MaxValue, float.MaxValue, 0, 0);
         half.Z = (Far - Near) / 2;
-        var renderers = Renderer.All;
-        Choose(renderers, View, half);
-        for (int i = 0; i < list.Count; i++)
-        {
-            var r = renderers[list[i]];
-            r.Draw(World.Nodes[r.Row].Matrix);
-        }
+        var view = View;
+        view.W -= new Vector4(0, 0, Near + half.Z, 0);
+        list.Clear();
+        AddSeen(view, half, Mask);
+        list.Sort();
+        Batch.Arrange(list);
     }
 
-    /// <summary>Lists what lies within half a size around the middle of the view, in drawing order.</summary>
-    void Choose(ReadOnlySpan<Renderer> renderers, Matrix4x4 view, Vector4 half)
+    /// <summary>Adds what lies within half a size around the middle of the view.</summary>
+    static void AddSeen(in Matrix4x4 view, Vector4 half, LayerMask mask)
     {
-        view.W -= new Vector4(0, 0, Near + half.Z, 0);
         var nodes = World.Nodes;
-        var mask = Mask;
-        var keys = list.Begin(renderers.Length);
-        int count = 0;
-        for (int i = 0; i < renderers.Length; i++)
+        foreach (var r in Renderer.All)
         {
-            var r = renderers[i];
             ref var node = ref nodes[r.Row];
             if (!mask.Has(node.Layer))
                 continue;
@@ -78,12 +72,12 @@ partial class Camera
             if (reach == 0)
                 continue;
             nodes.Settle(ref node);
-            var at = Vector4.Transform(node.Matrix.W, view);
+            var at = NodeTable.Put(node.Matrix.Translation, view);
             if (Vector4.GreaterThanAny(Vector4.Abs(at), half + new Vector4(reach * node.Stretch)))
                 continue;
-            keys[count++] = DrawList.Key(r.Look.OwnQueue, at.Z + half.Z, i);
+            r.Draw(node.Matrix);
+            list.Add(r.Look.OwnQueue, at.Z + half.Z, Batch.Pieces);
         }
-        list.Sort(count);
     }
 
     bool DrawCanvases()

@@ -51,6 +51,9 @@ sealed unsafe class CardStream<T>(BufferTargetARB target)
         end = next;
     }
 
+    /// <summary>Makes the same memory current for another use, too.</summary>
+    internal void BindAs(GL gl, BufferTargetARB use) => gl.BindBuffer(use, buffers[turn].Name);
+
     /// <summary>All of it was drawn. What comes next lies behind it.</summary>
     internal void Clear()
     {
@@ -88,7 +91,7 @@ sealed unsafe class CardStream<T>(BufferTargetARB target)
     void Grow(GL gl, int more)
     {
         uint old = buffers[turn].Name;
-        var (name, size) = buffers[turn] = (gl.GenBuffer(), Math.Max(Least, (Count + more) * 2));
+        var (name, size) = buffers[turn] = (gl.GenBuffer(), Math.Max(Least, (Count + more) / 2 * 3));
         gl.BindBuffer(target, name);
         gl.BufferData(target, (nuint)size * (nuint)sizeof(T), null, BufferUsageARB.StreamDraw);
         if (Count > 0)

@@ -2,15 +2,25 @@ using Silk.NET.OpenGL;
 
 namespace Engine;
 
-/// <summary>Which corners make the two triangles of each four-cornered piece. That is always the same, so the card keeps it.</summary>
+/// <summary>Which corners make the two triangles of a four-cornered piece.</summary>
+readonly struct TwoTriangles(uint corner)
+{
+    readonly uint a = corner,
+        b = corner + 1,
+        c = corner + 2,
+        d = corner,
+        e = corner + 2,
+        f = corner + 3;
+}
+
+/// <summary>The triangles of pieces that are drawn as they came. They are always the same, so the card keeps them.</summary>
 static unsafe class QuadTriangles
 {
-    const int Corners = 6;
     static uint buffer;
     static int room,
         session;
 
-    /// <summary>Makes it part of the current array of corners, for so many pieces.</summary>
+    /// <summary>Makes those of so many pieces part of the current array of corners.</summary>
     internal static void Bind(GL gl, int pieces)
     {
         if (session != Card.Session)
@@ -20,24 +30,22 @@ static unsafe class QuadTriangles
             Fill(gl, Math.Max(1024, pieces * 2));
     }
 
-    internal static void Draw(GL gl, int first, int pieces) =>
+    /// <summary>The start is where the first piece's triangles lie in the current memory, in bytes.</summary>
+    internal static void Draw(GL gl, nint start, int first, int pieces) =>
         gl.DrawElements(
             PrimitiveType.Triangles,
-            (uint)(pieces * Corners),
+            (uint)pieces * 6,
             DrawElementsType.UnsignedInt,
-            (void*)((nint)first * Corners * sizeof(uint))
+            (void*)(start + (nint)first * sizeof(TwoTriangles))
         );
 
     static void Fill(GL gl, int pieces)
     {
         room = pieces;
-        var order = new uint[pieces * Corners];
+        var all = new TwoTriangles[pieces];
         for (int i = 0; i < pieces; i++)
-        {
-            uint c = (uint)i * 4;
-            ((ReadOnlySpan<uint>)[c, c + 1, c + 2, c, c + 2, c + 3]).CopyTo(order.AsSpan(i * Corners));
-        }
-        fixed (uint* data = order)
-            gl.BufferData(BufferTargetARB.ElementArrayBuffer, (nuint)order.Length * sizeof(uint), data, BufferUsageARB.StaticDraw);
+            all[i] = new((uint)i * 4);
+        fixed (TwoTriangles* data = all)
+            gl.BufferData(BufferTargetARB.ElementArrayBuffer, (nuint)(pieces * sizeof(TwoTriangles)), data, BufferUsageARB.StaticDraw);
     }
 }

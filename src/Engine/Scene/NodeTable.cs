@@ -80,13 +80,22 @@ sealed class NodeTable
     void Renew(ref NodeRow node)
     {
         ref var parent = ref rows[node.Parent];
-        if (node.Parent != 0)
-            Settle(ref parent);
+        if (parent.Stale != Stale.Nothing && node.Parent != 0)
+            Renew(ref parent);
         if (node.Stale == Stale.Place && node.Parent != 0)
-            node.Matrix.W = Vector4.Transform(new Vector4(node.Place, 1), parent.Matrix);
+            node.Matrix.W = Put(node.Place, parent.Matrix);
         else
             RenewAll(ref node, parent);
         node.Stale = Stale.Nothing;
+    }
+
+    /// <summary>Where a matrix of a node or a camera's view puts a point.</summary>
+    internal static Vector4 Put(in Vector3 point, in Matrix4x4 by)
+    {
+        var place = by.X * point.X;
+        place = Vector4.FusedMultiplyAdd(by.Y, new(point.Y), place);
+        place = Vector4.FusedMultiplyAdd(by.Z, new(point.Z), place);
+        return place + by.W;
     }
 
     static void RenewAll(ref NodeRow node, in NodeRow parent)

@@ -4,7 +4,8 @@ namespace ContentBuilder.Pictures.Figures;
 /// Pictures of one thing, put together from shapes that are lit like people. "= NAME" begins one: "shape MATERIAL points" is a closed
 /// curve, "limb MATERIAL THICKNESS points" a bent stick,
 /// "dots x,y rows" is set by hand, and "like NAME" draws another one at that place. Names with a dot are only for that. "= NAME turns
-/// OTHER" is seen from the other side. "size W H", "play NAME pictures" ("once" for what ends) and "flies" stand before all.
+/// OTHER" is seen from the other side. "foam x,y rows" lies on the water beneath all that, without an outline. "size W H", "wake X Y" (how
+/// far foam reaches beyond that, to either side and below), "play NAME pictures" ("once" for what ends) and "flies" stand before all.
 /// </summary>
 sealed class Sketch
 {
@@ -15,6 +16,10 @@ sealed class Sketch
 
     public int Width { get; } = 16;
     public int Height { get; } = 16;
+
+    /// <summary>Room for foam to either side of the thing, and below the place where it stands.</summary>
+    readonly int beside;
+    public int Below { get; }
 
     /// <summary>Names of animations and their pictures.</summary>
     public Dictionary<string, string[]> Plays { get; } = [];
@@ -45,6 +50,9 @@ sealed class Sketch
                 case ["size", var w, var h]:
                     (Width, Height) = (int.Parse(w), int.Parse(h));
                     break;
+                case ["wake", var x, var y]:
+                    (beside, Below) = (int.Parse(x), int.Parse(y));
+                    break;
                 case ["flies"]:
                     Flies = true;
                     break;
@@ -63,17 +71,19 @@ sealed class Sketch
 
     public Picture Draw(string name)
     {
-        var picture = new ShadedPicture(Width, Height, mirrored: turned.ContainsKey(name));
-        Run(picture, turned.GetValueOrDefault(name, name));
-        return picture.Finish();
+        bool isTurned = turned.ContainsKey(name);
+        var picture = new ShadedPicture(Width, Height, isTurned);
+        var water = new Picture(Width + 2 * beside, Height + Below);
+        Run(picture, water, turned.GetValueOrDefault(name, name));
+        return (isTurned ? water.Map((x, y, _) => water[water.Width - 1 - x, y]) : water).Draw(picture.Finish(), beside, 0);
     }
 
-    void Run(ShadedPicture picture, string name)
+    void Run(ShadedPicture picture, Picture water, string name)
     {
         foreach (var (line, w) in blocks[name])
             try
             {
-                Run(picture, w);
+                Run(picture, water, w);
             }
             catch (Exception e) when (e is FormatException or KeyNotFoundException or IndexOutOfRangeException)
             {
@@ -81,11 +91,11 @@ sealed class Sketch
             }
     }
 
-    void Run(ShadedPicture picture, string[] w)
+    void Run(ShadedPicture picture, Picture water, string[] w)
     {
         if (w[0] == "like")
         {
-            Run(picture, w[1]);
+            Run(picture, water, w[1]);
             return;
         }
         picture.NextPart();
@@ -97,12 +107,16 @@ sealed class Sketch
             case "limb":
                 picture.Limb(materials[w[1]], int.Parse(w[2]), [.. w[3..].Select(Curve.Corner)]);
                 break;
+            case "foam":
+                var (left, top) = Curve.Corner(w[1]);
+                water.Draw(Picture.FromRows(w[2..]), (int)left + beside, (int)top);
+                break;
             case "dots":
                 var (x, y) = Curve.Corner(w[1]);
                 picture.Lay(Picture.FromRows(w[2..]), (int)x, (int)y, c => c == Palette.Clear ? null : (new Material(c.ToString()), 0));
                 break;
             default:
-                throw new FormatException($"'{w[0]}' is none of shape, limb, dots, like");
+                throw new FormatException($"'{w[0]}' is none of shape, limb, dots, foam, like");
         }
     }
 }

@@ -22,7 +22,7 @@ sealed class ThingConverter : IConverter
                 output.WriteAtlas(
                     $"{source.Name}/{source.Name.ToUpperInvariant()}",
                     names.Select(n => (n, sketch.Draw(n))).Concat(sketch.Flies ? FlightShadow.Sprites : []),
-                    "0.5 0",
+                    FormattableString.Invariant($"0.5 {(double)sketch.Below / (sketch.Height + sketch.Below)}"),
                     hasKeys: true
                 );
                 // The first one of the file is what it shows at first.

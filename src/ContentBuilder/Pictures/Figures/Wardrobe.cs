@@ -45,11 +45,22 @@ sealed class Wardrobe
         people = new(() => [.. Sheet("people.csv").Rows.Select(ReadPerson)]);
     }
 
-    /// <summary>The clothes of a trade lie ready for everybody: the scarf, the band of the hat and the cape have the colour of whoever wears them.</summary>
+    /// <summary>The clothes of a trade lie ready for everybody: the scarf, the band of the hat and the cape have the colour of whoever wears them. Who has a cape at home keeps it.</summary>
     public (Person Who, Outfit Wear) Dress(Person who, int trade) =>
         !Trades.TryGetValue(trade, out var clothes) ? (who, who.Own)
         : who.Mark is not { } mark ? (who, clothes)
-        : (who with { Scarf = mark, HasLongScarf = true }, clothes with { HatTrim = mark, Cape = clothes.Cape is null ? null : mark });
+        : (
+            who with
+            {
+                Scarf = mark,
+                HasLongScarf = true,
+            },
+            clothes with
+            {
+                HatTrim = mark,
+                Cape = who.Own.Cape ?? (clothes.Cape is null ? null : mark),
+            }
+        );
 
     public static Dictionary<string, Material> ReadMaterials(Source source, Output output) =>
         new Sheet(source, ',', output).Rows.ToDictionary(r => r["name"], r => new Material(r["tones"]));

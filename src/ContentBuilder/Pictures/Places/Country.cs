@@ -21,7 +21,7 @@ sealed class Country : IPainter
         Grounds.Marked('i'),
     ]);
     readonly Rims coast = new(6, 4, (m, v, f) => Grounds.Sea(m, v, f, "ponwm", 'u', 's'), isWater: true),
-        dunes = new(9, 1, (m, v, _) => Heights.Dunes(m, v), period: 64);
+        dunes = new(13, 1, (m, v, _) => Heights.Dunes(m, v), period: 64);
     readonly Rims marsh = new(7, 1, (m, v, _) => Heights.Marsh(m, v), period: 64),
         paper = new(3, 1, (m, v, _) => Heights.Paper(m, v));
 
@@ -114,13 +114,13 @@ sealed class Country : IPainter
         for (int x = 0; x < board.Width; x++)
             if (!Wet(x, y) || Enumerable.Range(0, 9).Any(i => !Wet(x + i % 3 - 1, y + i / 3 - 1)))
                 board.Lay(plain[Chance(x, y) % plain.Length], x * 16, y * 16);
+        double Grass(int x, int y) => Swell.At(x, y, 21, 50) + .3 * Swell.At(x, y, 6, 51);
+        shade.Lay(board, (x, y) => Grass(x, y) + (At(x, y) == "mountain" ? .5 : 0) - .14, (x, y) => !Wet(x, y));
+        sun.Lay(board, (x, y) => -.34 - Grass(x, y), (x, y) => !Wet(x, y));
         dunes.Lay(board, (x, y) => At(x, y) == "dunes");
         marsh.Lay(board, (x, y) => At(x, y) == "marsh");
         paper.Lay(board, (x, y) => At(x, y) == "paper");
-        bool IsMeadow(int x, int y) => At(x, y) is not ("sea" or "dunes" or "marsh" or "paper");
-        double Grass(int x, int y) => Swell.At(x, y, 21, 50) + .3 * Swell.At(x, y, 6, 51);
-        shade.Lay(board, (x, y) => Grass(x, y) + (At(x, y) == "mountain" ? .5 : 0) - .14, IsMeadow);
-        sun.Lay(board, (x, y) => -.34 - Grass(x, y), IsMeadow);
+        Dunes.Lay(board, (x, y) => At(x, y) == "dunes");
         if (isAbove)
         {
             floor.Lay(board, (x, y) => At(x, y) == "wood");

@@ -12,22 +12,24 @@ static class Heights
         return p;
     }
 
-    const string crest = "...eeeee....\n.eeuuuSSSee.\ne......uuSSS",
-        ridge = ".eee...\neuuSSS.\n....uSS",
-        ripples = "SSSS..SSS\n.........\n..SSSSS..",
+    const string ripples = "SSSS..SSS\n.........\n..SSSSS..",
         grass = "..v..\nv.vv.\n.vvhv",
         pebbles = "St..\n..Se";
     static readonly (string Mark, int X, int Y)[][] dunes =
     [
         [],
-        [(crest, 2, 4)],
+        [],
         [(ripples, 4, 8)],
         [],
-        [(ridge, 7, 3), (pebbles, 2, 11)],
-        [(ridge, 1, 9)],
+        [],
+        [(pebbles, 2, 11)],
+        [],
+        [],
         [],
         [(grass, 8, 5)],
-        [(ripples, 2, 2), (ridge, 6, 10)],
+        [],
+        [(ripples, 2, 2)],
+        [],
     ];
 
     /// <summary>Wet meadow: reeds and mirrors of water, and much between them that is neither.</summary>

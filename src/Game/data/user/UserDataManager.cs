@@ -225,6 +225,9 @@ public sealed partial class UserDataManager
     /// <summary>Where the party is, as a save slot tells it.</summary>
     public string GetLocationText() => GetLocationText(CurrentArea, CurrentLocation);
 
+    /// <summary>What stands where a place has lost its name.</summary>
+    public const string RubbedOut = "— —— —";
+
     public static string GetLocationText(string area, string location)
     {
         var texts = MessageManager.Instance!;
@@ -234,7 +237,8 @@ public sealed partial class UserDataManager
             : "MAP_NAME_AND_AREA_NAME";
         texts.SetValue("AREA_NAME", texts.GetMessage(area));
         texts.SetValue("MAP_NAME", texts.GetMessage(location));
-        return texts.GetMessageByMessageConclusion(key);
+        string name = texts.GetMessageByMessageConclusion(key);
+        return string.IsNullOrWhiteSpace(name) ? RubbedOut : name;
     }
 
     /// <summary>Whether the ending has been seen.</summary>

@@ -41,7 +41,12 @@ namespace Vorn.UI
         {
             commands = commandList is null
                 ? null
-                : new(commandList, bar) { Chosen = static c => c.Do!(), IsPossible = static c => c.IsPossible };
+                : new(commandList, bar)
+                {
+                    Focused = _ => Tell(),
+                    Chosen = static c => c.Do!(),
+                    IsPossible = static c => c.IsPossible,
+                };
             slots = new(slotList, IsSideBySide ? ListKeys.Usual : grid)
             {
                 Focused = LookAt,
@@ -80,11 +85,25 @@ namespace Vorn.UI
             descriptionController.Show(null);
             statusController.Show(Member, null);
             commands?.Show([
-                new(MenuText.Of("MENU_COMMAND_EQUIPMENT"), Next),
-                new(MenuText.Of("MENU_EQUIPMENT_MOST_POWERFUL"), Strongest, !IsOnlyAccessory),
-                new(MenuText.Of("MENU_EQUIPMENT_UNSET_GROSS"), RemoveEverything, !IsOnlyAccessory),
+                new(MenuText.Of("MENU_COMMAND_EQUIPMENT"), Next) { About = MenuText.Of("MENU_EQUIPMENT_ABOUT") },
+                new(MenuText.Of("MENU_EQUIPMENT_MOST_POWERFUL"), Strongest, !IsOnlyAccessory)
+                {
+                    About = MenuText.Of("MENU_EQUIPMENT_MOST_POWERFUL_ABOUT"),
+                },
+                new(MenuText.Of("MENU_EQUIPMENT_UNSET_GROSS"), RemoveEverything, !IsOnlyAccessory)
+                {
+                    About = MenuText.Of("MENU_EQUIPMENT_UNSET_GROSS_ABOUT"),
+                },
             ]);
             slots.Show(WornItem.Of(Member));
+            Tell();
+        }
+
+        /// <summary>What the command under the cursor does.</summary>
+        void Tell()
+        {
+            if (Step == 0 && commands is { Count: > 0 })
+                descriptionController.Show(commands.Current!.About);
         }
 
         protected override void LeadTo(int step) => commands?.Select(0);
@@ -94,8 +113,7 @@ namespace Vorn.UI
         {
             if (IsSideBySide)
                 return;
-            if (Step == 0)
-                descriptionController.Show(null);
+            Tell();
             bool isChoosing = Step == 2;
             slotList.Active = !isChoosing;
             commandList?.Active = !isChoosing;

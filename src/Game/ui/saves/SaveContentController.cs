@@ -37,7 +37,8 @@ public sealed partial class SaveContentController : ChoiceRow<SaveSlotData>
 
     protected override void Show(SaveSlotData entry) => SetData(entry);
 
-    protected override void SetTextColor(Color color) => areaNameText.Color = emptyText.Color = color;
+    protected override void SetTextColor(Color color) =>
+        areaNameText.Color = emptyText.Color = color.WithAlpha(areaNameText.Text == UserDataManager.RubbedOut ? .5f : 1);
 
     /// <summary>Which page it is, and what that means here.</summary>
     public void SetName(string name, Color color) => (slotNameText.Text, slotNameText.Color) = (name, color);

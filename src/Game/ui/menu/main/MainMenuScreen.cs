@@ -91,12 +91,14 @@ namespace Vorn.UI
         void TellPlace()
         {
             locationText.Text = MenuText.InOneLine(UserDataManager.Instance.GetLocationText());
+            locationText.Color = locationText.Color.WithAlpha(locationText.Text == UserDataManager.RubbedOut ? .5f : 1);
             goalText.Node.Active = true;
         }
 
         void TellOf(string message)
         {
             locationText.Text = MenuText.Of(message);
+            locationText.Color = locationText.Color.WithAlpha(1);
             goalText.Node.Active = false; // there is no room for both
         }
 

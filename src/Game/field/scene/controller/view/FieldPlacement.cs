@@ -12,7 +12,7 @@ namespace Vorn.Map;
 /// <summary>
 /// Where everybody is drawn. The picture of the map stays around the middle of the world; those who stand on the map are brought there, and lie in depth by rows of cells.
 /// </summary>
-public sealed class FieldPlacement(FieldGround ground, FieldView view)
+public sealed partial class FieldPlacement(FieldGround ground, FieldView view)
 {
     /// <summary>Two cells more than is seen, on each side.</summary>
     public const int kSightMargin = 32;
@@ -20,6 +20,9 @@ public sealed class FieldPlacement(FieldGround ground, FieldView view)
 
     /// <summary>Everybody on the map who is drawn.</summary>
     public LiveList<FieldEntity> Seen { get; } = new();
+
+    /// <summary>The balloon that waits here, if there is one.</summary>
+    partial FieldEntity? balloon { get; set; }
 
     /// <summary>What a view shows of a map, and how things beyond its edge come near on a map without end.</summary>
     public readonly record struct Sight(Vector2 Centre, Vector2 Half, Vector2 MapSize, bool LoopsAcross, bool LoopsDown, Vector2 Side)
@@ -55,9 +58,14 @@ public sealed class FieldPlacement(FieldGround ground, FieldView view)
     public void SetupUpdateLocationEntityList()
     {
         Seen.Clear();
+        balloon = null;
         foreach (var entity in EntityManager.Instance.GetRegisterEntityList())
             if (entity is FieldEntity { VisualParent: not null } seen)
+            {
                 Seen.Add(seen);
+                if (Basket.IsOf(seen))
+                    balloon = seen;
+            }
         UpdateVisualInstancePosition();
     }
 
@@ -74,6 +82,11 @@ public sealed class FieldPlacement(FieldGround ground, FieldView view)
             var seen = Flat(place) - sight.Centre + sight.WayAround(Flat(place));
             if (ground.IsWorld && view.MapViewType != ViewType.Bird && Berth.IsFor(entity))
                 seen += Berth.Offset(ground, Flat(ground.OnMap(place)));
+            else if (
+                balloon is { Node.Active: true }
+                && entity is FieldPlayer { moveState: FieldPlayerConstants.MoveState.Walk or FieldPlayerConstants.MoveState.Dush }
+            )
+                seen += Basket.Beside(ground, Flat(balloon.Node.WorldPlace), Flat(place));
             visual.WorldPlace = new(seen, place.Z);
             float foot = held + seen.Y - DotPerCell + FootOf(entity);
             visual.Place = visual.Place with
@@ -97,8 +110,14 @@ public sealed class FieldPlacement(FieldGround ground, FieldView view)
             entity.UpdateRelativePosition(middle);
     }
 
-    /// <summary>How far below its place a figure begins.</summary>
-    public static float FootOf(FieldEntity entity) => Math.Min((entity as FieldSpriteEntity)?.SpriteRenderer?.Node.Place.Y ?? 0, 0);
+    /// <summary>How far below its place a figure begins; a ship's wake reaches further down than the ship.</summary>
+    public static float FootOf(FieldEntity entity)
+    {
+        if ((entity as FieldSpriteEntity)?.SpriteRenderer is not { } view)
+            return 0;
+        float wake = entity is FieldCharaEntity && view.Sprite is { } sprite ? sprite.Pivot.Y * sprite.Area.Height : 0;
+        return Math.Min(view.Node.Place.Y, 0) - wake;
+    }
 
     public Vector3 ConvertWorldToVisualPosition(Vector3 targetWorldPos)
     {
