@@ -189,8 +189,11 @@ public sealed class ChoiceTests : IDisposable
 
     /// <summary>Odile names the frost before the bell is fought; nobody has said a word about the county.</summary>
     [Theory]
-    [InlineData(Rows.Monster.old_toll, Rows.Ability.cold_snap, true), InlineData(Rows.Monster.old_county, Rows.Ability.kindling, false)]
-    public void Who_repeats_himself_has_listened_to_what_a_monster_cannot_stand(int monster, int craft, bool isTold)
+    [
+        InlineData(Rows.Monster.old_toll, Rows.Ability.cold_snap, Rows.Content.cold_snap, true),
+        InlineData(Rows.Monster.old_county, Rows.Ability.kindling, Rows.Content.kindling, false)
+    ]
+    public void Who_repeats_himself_has_listened_to_what_a_monster_cannot_stand(int monster, int craft, int known, bool isTold)
     {
         var auto = new ActSelectAuto();
         auto.Init(Hero, info);
@@ -198,7 +201,7 @@ public sealed class ChoiceTests : IDisposable
         Hero.ownedCharacterData!.CommandList.Add(
             MasterManager.GetList<Command>().Last(c => c.AbilityId == 0 && c.AbilityGroupId == ability.AbilityGroupId)
         );
-        Hero.ownedCharacterData.OwnedAbilityList.Add(new(ability, null, 0));
+        Hero.ownedCharacterData.OwnedAbilityList.Add(new(ability, MasterManager.GetData<Content>(known), 0));
         (Skirmish.Of(Hero).CurrentMP, ((Vorn.Data.PlayerCharacterParameter)Skirmish.Of(Hero)).AddtionalPower) = (99, 999);
         var large = skirmish.Enemies[0];
         large.MonsterMaster = MasterManager.GetData<Monster>(monster)!;
