@@ -187,27 +187,27 @@ public sealed class ChoiceTests : IDisposable
         Assert.Equal(stance, acts.Single().Ability!.Id);
     }
 
-    /// <summary>Odile names the frost before the bell is fought; nobody has said a word about the county.</summary>
+    /// <summary>Odile names the frost before the bell is fought; nobody has said a word about the bird.</summary>
     [Theory]
-    [
-        InlineData(Rows.Monster.old_toll, Rows.Ability.cold_snap, Rows.Content.cold_snap, true),
-        InlineData(Rows.Monster.old_county, Rows.Ability.kindling, Rows.Content.kindling, false)
-    ]
-    public void Who_repeats_himself_has_listened_to_what_a_monster_cannot_stand(int monster, int craft, int known, bool isTold)
+    [InlineData(Rows.Monster.old_toll, true), InlineData(Rows.Monster.homecarrier, false)]
+    public void Who_repeats_himself_has_listened_to_what_a_monster_cannot_stand(int monster, bool isTold)
     {
         var auto = new ActSelectAuto();
         auto.Init(Hero, info);
-        var ability = Ability(craft);
-        Hero.ownedCharacterData!.CommandList.Add(
-            MasterManager.GetList<Command>().Last(c => c.AbilityId == 0 && c.AbilityGroupId == ability.AbilityGroupId)
-        );
-        Hero.ownedCharacterData.OwnedAbilityList.Add(new(ability, MasterManager.GetData<Content>(known), 0));
-        (Skirmish.Of(Hero).CurrentMP, ((Vorn.Data.PlayerCharacterParameter)Skirmish.Of(Hero)).AddtionalPower) = (99, 999);
+        var frost = Ability(Rows.Ability.cold_snap);
+        var owner = Hero.ownedCharacterData!;
+        Data.TrainedParty.Raise(owner, 30); // a blow is not much worse than weather
+        ((Vorn.Data.PlayerCharacterParameter)owner.Parameter).AddtionalPower = 999;
+        owner.CommandList.Add(MasterManager.GetList<Command>().Last(c => c.AbilityId == 0 && c.AbilityGroupId == frost.AbilityGroupId));
+        owner.OwnedAbilityList.Add(new(frost, MasterManager.GetData<Content>(Rows.Content.cold_snap), 0));
         var large = skirmish.Enemies[0];
         large.MonsterMaster = MasterManager.GetData<Monster>(monster)!;
-        large.BattleUnitDataInfo.Parameter = new Vorn.Data.EnemyCharacterParameter(large.MonsterMaster);
+        large.BattleUnitDataInfo.Parameter = new Vorn.Data.EnemyCharacterParameter(MasterManager.GetData<Monster>(Rows.Monster.old_toll)!)
+        {
+            BaseDefense = 0,
+        };
         auto.CreateActDataAuto();
-        Assert.Equal(isTold, acts.Single().Ability!.Id == craft);
+        Assert.Equal(isTold, acts.Single().Ability!.Id == frost.Id);
     }
 
     [Fact]
