@@ -22,8 +22,11 @@ sealed class Country : IPainter
     ]);
     readonly Rims coast = new(6, 4, (m, v, f) => Grounds.Sea(m, v, f, "ponwm", 'u', 's'), isWater: true),
         dunes = new(13, 1, (m, v, _) => Heights.Dunes(m, v), period: 64);
-    readonly Rims marsh = new(7, 1, (m, v, _) => Heights.Marsh(m, v), period: 64),
+    readonly Rims marsh = new(10, 1, (m, v, _) => Heights.Marsh(m, v), period: 64),
         paper = new(3, 1, (m, v, _) => Heights.Paper(m, v));
+
+    readonly Scattered ridges = new(Stamps(Enumerable.Range(0, 7).Select(Scattered.Dune)), 4, 2, .14, 95),
+        pools = new(Stamps(Enumerable.Range(0, 6).Select(Scattered.Pool)), 4, 2, -.15, 97);
 
     // Meadows are not one colour: here the grass is longer, there it is hay.
     readonly Contour shade = Veil('-'),
@@ -120,7 +123,8 @@ sealed class Country : IPainter
         dunes.Lay(board, (x, y) => At(x, y) == "dunes");
         marsh.Lay(board, (x, y) => At(x, y) == "marsh");
         paper.Lay(board, (x, y) => At(x, y) == "paper");
-        Dunes.Lay(board, (x, y) => At(x, y) == "dunes");
+        ridges.Lay(board, (x, y) => At(x, y) == "dunes");
+        pools.Lay(board, (x, y) => At(x, y) == "marsh");
         if (isAbove)
         {
             floor.Lay(board, (x, y) => At(x, y) == "wood");

@@ -45,16 +45,18 @@ static class Heights
     const string reeds = "g..g..\ngg.g.g\n.ggggh",
         reed = "..g\ng.g\ngg.",
         puddle = "..oooo..\n.onnnnoo\nonnppnno\n.oonnoo.",
-        mirror = "...ooooooo..\n.oonnnnnnnoo\nonnnnppnnnno\nonnnnnnnnnoo\n.oonnnnnoo..\n...ooooo....",
         moss = "yy.yyy\n.yyyy.";
     static readonly (string Mark, int X, int Y)[][] marshes =
     [
         [],
-        [(mirror, 2, 5), (reed, 12, 3)],
+        [(reed, 12, 3)],
+        [],
+        [],
         [(reeds, 3, 4)],
         [(moss, 5, 9)],
         [(puddle, 6, 8), (reeds, 1, 3)],
         [(reed, 9, 9), (moss, 2, 3)],
+        [],
         [],
     ];
 

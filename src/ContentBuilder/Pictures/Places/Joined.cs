@@ -52,26 +52,29 @@ static class Joined
         return p;
     }
 
-    /// <summary>Clipped green as high as a child.</summary>
+    /// <summary>Clipped green as high as a child; its clumps run on from cell to cell.</summary>
     public static Picture Hedge(int n)
     {
-        var p = new Picture(16, 22).Fill(0, 19, 16, 3, '_');
-        for (int y = 0; y < 20; y++)
-        for (int x = (n & 8) == 0 ? 1 : 0; x < ((n & 2) == 0 ? 15 : 16); x++)
-        {
-            bool edge = y == 0 && (n & 1) == 0 || y == 19 && (n & 4) == 0 || (n & 8) == 0 && x == 1 || (n & 2) == 0 && x == 14;
-            int leaf = (x * 5 + y * 3) % 7;
-            p[x, y] =
-                edge ? 'f'
-                : y < 9 || (n & 4) != 0
-                    ? leaf < 2 ? 'i'
-                        : leaf == 5 ? 'g'
-                        : 'h'
-                : leaf < 2 ? 'h'
-                : leaf == 5 ? 'f'
-                : 'g';
-        }
-        return p;
+        bool east = (n & 2) != 0,
+            west = (n & 8) != 0;
+        (double X, double Y, double R)[] row =
+        [
+            (0, 7, 4.8),
+            (5.4, 6, 4.6),
+            (10.8, 7.2, 4.8),
+            (3, 11.5, 4.8),
+            (8, 11, 4.6),
+            (13.4, 11.8, 4.8),
+            (0, 16, 4.6),
+            (5.6, 16, 4.8),
+            (11, 16, 4.6),
+        ];
+        var clumps = row.SelectMany(c => new[] { c, (c.X + 16, c.Y, c.R), (c.X - 16, c.Y, c.R) })
+            .Where(c => (west || c.Item1 > 4) && (east || c.Item1 < 12))
+            .OrderBy(c => c.Item2)
+            .ToArray();
+        var p = new Picture(16, 22).Fill(west ? 0 : 2, 19, 16 - (west ? 0 : 2), 3, '_');
+        return p.Draw(Plants.Crown(16, 21, "fghij", 8, 9, 24, clumps), 0, 0);
     }
 
     /// <summary>Field stones laid without mortar, knee-high, with moss on top; one sees its front where it is open to the south.</summary>
