@@ -47,14 +47,17 @@ public sealed class FieldVehicles(FieldController field, TransportationControlle
     FieldEntityAssetStructure? LookOf(int assetId) =>
         MasterManager.GetData<FieldCharacterAsset>(assetId) is { } row ? mapManager.GetAssetStructure(row) : null;
 
-    /// <summary>Where the party arrives: a ship needs water enough.</summary>
+    /// <summary>Where the party arrives: a ship needs water enough, and whoever walks needs land. A page may be older than the coast.</summary>
     public Vector3 ArrivalAt(Vector3 place, LoadData? request)
     {
-        if (transportation.GetTransportation(request?.TransportationId ?? 0) is not { IsSailing: true } ship)
-            return place;
         var cell = FieldGround.Flat(field.ConvertWorldPositionToCellPosition(place));
-        var afloat = moorings.Afloat(ship, cell);
-        return afloat == cell ? place : field.ConvertCellPositionToWorldPosition(new(afloat, 0)) with { Z = place.Z };
+        var free = transportation.GetTransportation(request?.TransportationId ?? 0) switch
+        {
+            { IsSailing: true } ship => moorings.Afloat(ship, cell),
+            { IsOnFoot: true } when field.Ground.IsWorld && request is { Point: < 0, ScriptName: null or "" } => moorings.Ashore(cell),
+            _ => cell,
+        };
+        return free == cell ? place : field.ConvertCellPositionToWorldPosition(new(free, 0)) with { Z = place.Z };
     }
 
     /// <summary>Vehicles stand where the party has left them, and the party arrives by the one that it left with, or that the ground asks for.</summary>

@@ -23,7 +23,7 @@ sealed class Moorings(FieldGround ground, TransportationController fleet)
                 continue;
             var cell = FieldGround.Flat(one.Position);
             if (vehicle.IsSailing)
-                cell = Afloat(vehicle, cell);
+                cell = AtShore(vehicle, cell);
             else if (balloon != null && one != balloon)
                 cell = BesideOf(FieldGround.Flat(balloon.Position), cell);
             one.Position = new(cell, one.Position.Z);
@@ -33,6 +33,20 @@ sealed class Moorings(FieldGround ground, TransportationController fleet)
     /// <summary>The nearest cell with water enough for this ship; often its own.</summary>
     public Vector2 Afloat(TransportationInfo ship, Vector2 cell) =>
         Nearest(cell, static _ => true, c => ship.CheckOkList(ground.GetCellAttribute(c)));
+
+    /// <summary>The nearest water from which one can step ashore, and back aboard.</summary>
+    Vector2 AtShore(TransportationInfo ship, Vector2 cell) =>
+        Nearest(
+            cell,
+            static _ => true,
+            c =>
+                ship.CheckOkList(ground.GetCellAttribute(c))
+                && Array.Exists(ways, w => ship.CheckLandingList(ground.GetCellAttribute(c + w)))
+        );
+
+    /// <summary>The nearest cell on which one can stand: where the party got off there may be water now.</summary>
+    public Vector2 Ashore(Vector2 cell) =>
+        Nearest(cell, static _ => true, c => fleet.GetTransportation(fleet.GetPlayerId())!.CheckOkList(ground.GetCellAttribute(c)));
 
     /// <summary>On the same piece of ground, so that one can still walk there.</summary>
     Vector2 BesideOf(Vector2 balloon, Vector2 cell)

@@ -298,12 +298,12 @@ public sealed class FlightTests : IDisposable
         int surface = MapId;
         Dive();
         Assert.Equal((evensong, true, bay), (Vehicle, IsAbove, Place));
-        field.Walk(-3, 0);
+        field.Walk(-1, 0);
         field.Host.Tap(Key.Z);
         field.Host.Until(() => MapId == surface && Now == State.Player, 15);
         field.Host.Step(5);
         Settle();
-        Assert.Equal((evensong, false, bay - new Vector2(3, 0)), (Vehicle, IsAbove, Place));
+        Assert.Equal((evensong, false, bay - Vector2.UnitX), (Vehicle, IsAbove, Place));
     }
 
     [Fact]

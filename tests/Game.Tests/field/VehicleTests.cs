@@ -146,6 +146,23 @@ public sealed class VehicleTests : IDisposable
         Assert.Equal((sea, ferry), (Ground((int)Place.X, (int)Place.Y), Vehicle));
     }
 
+    /// <summary>The coast has moved since.</summary>
+    [Fact]
+    public async Task Who_got_off_where_there_is_water_now_stands_ashore_and_the_ship_can_be_boarded()
+    {
+        var shore = Find(grass, sea, sea, sea, sea);
+        Stand(shore + new Vector2(2, 0));
+        Put(ferry, shore + new Vector2(3, 0));
+        await SaveSlotManager.Instance.SaveAutomatically();
+        await SaveSlotManager.Instance.GotoLoadSaveData(SaveSlotManager.Instance.GetLatestSaveSlotData(false, false));
+        field.Host.Until(() => Now != State.Player, 4);
+        Settle();
+        Assert.NotEqual(sea, Ground((int)Place.X, (int)Place.Y));
+        var ship = CellOf(BodyOf(ferry).WorldPlace);
+        Vector2[] beside = [ship + Vector2.UnitX, ship - Vector2.UnitX, ship + Vector2.UnitY, ship - Vector2.UnitY];
+        Assert.Contains(beside, static c => Ground((int)c.X, (int)c.Y) == grass);
+    }
+
     [Fact]
     public void The_bird_does_not_wait_before_the_balloon()
     {

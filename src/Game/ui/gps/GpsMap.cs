@@ -74,7 +74,11 @@ public sealed partial class GpsMap : Component
             marks[i]?.Ring(shown[i] == point, point.AreaId != 0 && shown[i].ParentAreaId == point.AreaId);
         slip.Active = point.AreaId != 0;
         slipText.Text = point.Name;
-        Box.Of(slip).Offset = PlaceOf(point) + besideRing;
+        Layout.Now(slip);
+        var place = PlaceOf(point) + besideRing;
+        float room = (Box.Of(Node).Measured.X - kList - land.Box.Offset.X) / land.Node.Scale.X,
+            end = room - kSign / 2 - Box.Of(slip).Measured.X;
+        Box.Of(slip).Offset = place with { X = Math.Min(place.X, end) }; // the list would cover its end
     }
 
     /// <summary>Whole signs, also at the edge of the land.</summary>

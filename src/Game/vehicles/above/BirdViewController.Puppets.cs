@@ -218,7 +218,8 @@ partial class BirdViewController
                 1
             ),
             high = float.Lerp(wide, float.Lerp(wide, BuildingScaleMinLimit * size, growth), HeightNormalize);
-        visual.WorldPlace = PlaceOver(flat) + Vector3.Transform(new(0, 1 - foot * high, 0), CameraRotation);
+        float nearer = entity is FieldMapObjectAnimDefault ? 2 : 0; // as long as it lies on the ground, it would be half in it
+        visual.WorldPlace = PlaceOver(flat) + Vector3.Transform(new(0, 1 - foot * high, -nearer), CameraRotation);
         building.SetVisualLocalScale(new(wide, high, 1));
         building.SetVisualLocalRotation(CameraRotation);
         var cells = entity.Property?.Size ?? new(DotPerCell);

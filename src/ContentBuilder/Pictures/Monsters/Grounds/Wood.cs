@@ -12,8 +12,8 @@ sealed class Wood(BeastFile props) : Ground(props)
         Trees(4, 31, 8, 121, "leaf2", 60);
         Trees(5, 58, 13, 126, "leaf1", 54);
         // somebody's hut, with the lamp lit
-        s.Shape("leaf1", 316, 126, 316, 110, 329, 98, 342, 110, 342, 126);
-        s.Picture.Fill(325, 111, 7, 7, Ramp.Tone("glow3")).Fill(327, 112, 4, 5, Ramp.Tone("glow4"));
+        s.Shape("leaf1", 274, 126, 274, 110, 287, 98, 300, 110, 300, 126);
+        s.Picture.Fill(283, 111, 7, 7, Ramp.Tone("glow3")).Fill(285, 112, 4, 5, Ramp.Tone("glow4"));
 
         double Rim(int x) => 124 + Chance.Wander(x / 40.0, 31) * 3;
         s.Below(Rim, Height, "leaf1");

@@ -32,7 +32,8 @@ static class EffectRehearsal
 
     sealed class Progress
     {
-        public bool HasReckoned;
+        public bool HasReckoned,
+            HasWon;
         public int Look,
             Next;
         public EffectAssetLoader? Loader;
@@ -46,6 +47,12 @@ static class EffectRehearsal
         {
             progress.HasReckoned = true;
             Reckon(member, enemy);
+            return;
+        }
+        if (progress.HasReckoned && !progress.HasWon)
+        {
+            progress.HasWon = true;
+            CountVictory(fight);
             return;
         }
         if (progress.Look < looks.Length)
@@ -84,5 +91,15 @@ static class EffectRehearsal
             isKeepTarget: true
         );
         Chance.Play = chance;
+    }
+
+    /// <summary>What a victory counts, for nobody.</summary>
+    static void CountVictory(BattlePlugManager fight)
+    {
+        var fallen = fight.GetEnemyUnits().Select(e => (e.MonsterMaster!, e.BattleUnitDataInfo.Parameter)).ToList();
+        PictureBookUtility.GetGroupCounts(PictureBookUtility.GetDefeatCounts(fallen, true));
+        foreach (var player in fight.GetPlayerUnits())
+            if (player.ownedCharacterData is { } member)
+                _ = new BattleResultData.BattleResultCharacterData(member, member);
     }
 }

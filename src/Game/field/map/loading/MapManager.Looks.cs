@@ -75,9 +75,11 @@ partial class MapManager
     void ClearLooks()
     {
         var residents = MasterManager.GetList<ResidentMapobject>().Select(r => r.MapobjectId).ToHashSet();
-        foreach (var key in looks.Keys.Where(k => k.Table == "mapobject" && !residents.Contains(k.Row)).ToArray())
+        foreach (var (key, look) in looks)
         {
-            looks[key].Destroy();
+            if (key.Table != "mapobject" || residents.Contains(key.Row))
+                continue;
+            look.Destroy();
             looks.Remove(key);
         }
         lookAssets.Release(FieldResourceLoader.Instance.Resident);

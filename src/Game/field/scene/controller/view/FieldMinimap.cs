@@ -16,15 +16,18 @@ public sealed partial class FieldMinimap(FieldGround ground, FieldView view, Fie
     const float kReach = 192;
 
     public partial MinimapViewMapRenderer? Renderer { get; private set; }
-    MapModel? mapOfMinimap;
+    MapModel? mapOfMinimap,
+        mapOfPicture;
 
     /// <summary>
     /// The round frame shows it so small that fewer pictures are enough: each takes a third of a town's drawing where no card helps.
     /// </summary>
     const int kFramesMoving = 2,
-        kFramesStanding = 8;
+        kFramesStanding = 8,
+        kFramesNew = 30;
     Vector2 drawnCentre;
-    int drawnFrame = -kFramesStanding;
+    int drawnFrame = -kFramesStanding,
+        newFrame;
 
     static SceneCamera MinimapCamera => CommonCamera.Instance!.CameraFieldMinimapRT;
 
@@ -32,10 +35,15 @@ public sealed partial class FieldMinimap(FieldGround ground, FieldView view, Fie
     public void Update()
     {
         bool isSeen = MinimapCamera.Node.Active && ground is { Map: not null, IsWorld: false };
+        if (mapOfPicture != ground.Map)
+        {
+            mapOfPicture = ground.Map;
+            MinimapCamera.Target?.Clear(MinimapCamera.Background); // after a scene nobody shall see the place before
+        }
         if (isSeen && mapOfMinimap != ground.Map)
         {
             mapOfMinimap = ground.Map;
-            drawnFrame = -kFramesStanding;
+            (drawnFrame, newFrame) = (-kFramesStanding, Clock.Frame);
             var renderer = Renderer ??= FieldView.AddRenderer<MinimapViewMapRenderer>(view.Renderer!.Node.Parent!, MinimapSize);
             renderer.Node.Active = true;
             renderer.Setup(ground.Map!, mapManager.FactoryMapBackground, new());
@@ -55,7 +63,11 @@ public sealed partial class FieldMinimap(FieldGround ground, FieldView view, Fie
 
     void DrawNowAndThen(Vector2 centre)
     {
-        int pause = centre == drawnCentre ? kFramesStanding : kFramesMoving;
+        bool isNew = Clock.Frame - newFrame < kFramesNew;
+        int pause =
+            isNew ? 1
+            : centre == drawnCentre ? kFramesStanding
+            : kFramesMoving;
         bool isDue = Clock.Frame - drawnFrame >= pause;
         MinimapCamera.Enabled = isDue;
         if (isDue)
