@@ -174,14 +174,40 @@ public sealed class ChoiceTests : IDisposable
         Assert.Equal(Rows.Command.fight, acts.Single().Command!.Id);
     }
 
-    [Fact]
-    public void Who_repeats_himself_braces_when_his_blows_are_crossed_out()
+    [Theory]
+    [InlineData(0, Rows.Ability.brace), InlineData(Rows.Command.stand_fast, Rows.Ability.stand_firm)]
+    public void Who_repeats_himself_braces_as_his_coat_does_when_his_blows_are_crossed_out(int command, int stance)
     {
         var auto = new ActSelectAuto();
         auto.Init(Hero, info);
+        if (MasterManager.GetData<Command>(command) is { } own)
+            Hero.ownedCharacterData!.CommandList.Insert(0, own);
         Skirmish.Of(Hero).CurrentConditionList.Add(MasterManager.GetData<Condition>(Rows.Condition.crossed_fight)!);
         auto.CreateActDataAuto();
-        Assert.Equal(Rows.Ability.brace, acts.Single().Ability!.Id);
+        Assert.Equal(stance, acts.Single().Ability!.Id);
+    }
+
+    /// <summary>Odile names the frost before the bell is fought; nobody has said a word about the bird.</summary>
+    [Theory]
+    [InlineData(Rows.Monster.old_toll, true), InlineData(Rows.Monster.homecarrier, false)]
+    public void Who_repeats_himself_has_listened_to_what_a_monster_cannot_stand(int monster, bool isTold)
+    {
+        var auto = new ActSelectAuto();
+        auto.Init(Hero, info);
+        var frost = Ability(Rows.Ability.cold_snap);
+        var owner = Hero.ownedCharacterData!;
+        Data.TrainedParty.Raise(owner, 30); // a blow is not much worse than weather
+        ((Vorn.Data.PlayerCharacterParameter)owner.Parameter).AddtionalPower = 999;
+        owner.CommandList.Add(MasterManager.GetList<Command>().Last(c => c.AbilityId == 0 && c.AbilityGroupId == frost.AbilityGroupId));
+        owner.OwnedAbilityList.Add(new(frost, MasterManager.GetData<Content>(Rows.Content.cold_snap), 0));
+        var large = skirmish.Enemies[0];
+        large.MonsterMaster = MasterManager.GetData<Monster>(monster)!;
+        large.BattleUnitDataInfo.Parameter = new Vorn.Data.EnemyCharacterParameter(MasterManager.GetData<Monster>(Rows.Monster.old_toll)!)
+        {
+            BaseDefense = 0,
+        };
+        auto.CreateActDataAuto();
+        Assert.Equal(isTold, acts.Single().Ability!.Id == frost.Id);
     }
 
     [Fact]

@@ -7,9 +7,10 @@ namespace Vorn.Battle.Function;
 /// <summary>The line of a battle that tells what an act has brought.</summary>
 static class BattleMessage
 {
-    public static void Show(string messageId)
+    /// <param name="about">Whom it tells of, if not of whoever acts.</param>
+    public static void Show(string messageId, BattleUnitData? about = null)
     {
-        BattleUIManager.SetCommadnMessage(messageId);
+        BattleUIManager.SetCommadnMessage(messageId, about);
         BattleUIManager.SetActiveCommadnMessage(true);
     }
 

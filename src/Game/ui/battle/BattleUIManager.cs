@@ -227,10 +227,10 @@ public sealed partial class BattleUIManager : SingletonComponent<BattleUIManager
 
     // What else is shown.
     /// <summary>The line that tells of acts.</summary>
-    public static void SetCommadnMessage(string messageId)
+    public static void SetCommadnMessage(string messageId, BattleUnitData? about = null)
     {
         if (Menu is { } menu)
-            menu.messageController.SetMessage(ProviderManager.Instance.BattleSystemMessageProvider.ConvertMessage(messageId));
+            menu.messageController.SetMessage(ProviderManager.Instance.BattleSystemMessageProvider.ConvertMessage(messageId), about);
     }
 
     /// <summary>A finished text.</summary>

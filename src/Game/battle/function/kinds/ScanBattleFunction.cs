@@ -64,7 +64,7 @@ public sealed class ScanBattleFunction : BattleBasicFunction
             return true;
         progressTimer += Clock.Delta;
         displayMesIdList ??= AddDisplayMessages(FirstTarget!);
-        BattleMessage.Show(displayMesIdList[messageDisplayCount]);
+        BattleMessage.Show(displayMesIdList[messageDisplayCount], FirstTarget);
         if (progressTimer < messageTime)
             return false;
         progressTimer = 0;

@@ -9,8 +9,9 @@ public sealed partial class BattleCommandMessageController : Component
     partial IconTextView messageText { get; set; }
     partial Label ownerText { get; set; }
 
-    public void SetMessage(string text) =>
-        Say(NameOf(BattlePlugManager.Instance.BattleActExection.inStagingBattleActData?.AttackUnitData), text);
+    /// <param name="about">Whom it tells of, if not of whoever acts.</param>
+    public void SetMessage(string text, BattleUnitData? about = null) =>
+        Say(NameOf(about ?? BattlePlugManager.Instance.BattleActExection.inStagingBattleActData?.AttackUnitData), text);
 
     /// <summary>Warns of something: nobody is named, and the words are golden.</summary>
     public void Warn(string text)

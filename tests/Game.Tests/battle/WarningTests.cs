@@ -1,0 +1,45 @@
+using Engine;
+using Vorn.Battle;
+using Vorn.Data.Master;
+using Vorn.Defaine;
+using Vorn.UI;
+
+namespace Game.Tests.Battle;
+
+/// <summary>What a monster announces can be answered by whoever takes his time.</summary>
+[Trait("Speed", "Slow")]
+public sealed class WarningTests
+{
+    [Fact]
+    public void A_stroke_waits_for_a_slow_reader_and_a_brace_counts_as_soon_as_it_is_chosen()
+    {
+        const float aLongTime = 100;
+        using var fight = new PlayedBattle(Rows.MonsterParty.lamp_borrower, [1, 3]);
+        var wickling = PlayedBattle.Enemies[0];
+        fight.Until(() => Warning.Of(wickling) >= 0, 60);
+        fight.Until(() => BattleUIManager.GetSelectedTarget() != null, 20);
+        var reader = BattleUIManager.GetSelectedTarget()!;
+        fight.Pass(aLongTime);
+        Assert.True(Warning.Of(wickling) >= 0);
+        fight.Press(Key.DownArrow, Key.Z);
+        Assert.True(reader.HasCondition(ConditionType.Defend));
+    }
+
+    /// <summary>The striker's turn comes first, as he has decided first; a friend still plays his own act.</summary>
+    [Fact]
+    public void Who_braces_while_the_stroke_waits_in_line_is_ready_for_it()
+    {
+        using var fight = new StagedFight();
+        Chance.Play = new(1);
+        var (hero, friend, monster) = (fight.Skirmish.Hero, fight.Skirmish.Friend, fight.Skirmish.Enemies[0]);
+        foreach (var member in (BattleUnitData[])[hero, friend])
+            ((Vorn.Data.PlayerCharacterParameter)Skirmish.Of(member)).BaseMaxHp = Skirmish.Of(member).CurrentHP = 999;
+        fight.Progress.SetActData(StagedFight.Act(hero, Rows.Ability.soup_round, BattleActData.ActType.Normal, hero, friend));
+        fight.Progress.SetActData(StagedFight.Act(monster, Rows.Ability.last_page, BattleActData.ActType.Normal, hero, friend));
+        fight.Frame();
+        fight.Progress.SetActData(StagedFight.Act(friend, Rows.Ability.brace, BattleActData.ActType.Normal, friend));
+        fight.Finish();
+        var stroke = BattleActLog.battleActLogDataList.Find(l => l.BattleActData.AttackUnitData == monster)!.CalcResult;
+        Assert.InRange(stroke[friend].GetValue(true), 1, stroke[hero].GetValue(true) * .6);
+    }
+}
