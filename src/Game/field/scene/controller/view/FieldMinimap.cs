@@ -23,11 +23,9 @@ public sealed partial class FieldMinimap(FieldGround ground, FieldView view, Fie
     /// The round frame shows it so small that fewer pictures are enough: each takes a third of a town's drawing where no card helps.
     /// </summary>
     const int kFramesMoving = 2,
-        kFramesStanding = 8,
-        kFramesNew = 30;
+        kFramesStanding = 8;
     Vector2 drawnCentre;
-    int drawnFrame = -kFramesStanding,
-        newFrame;
+    int drawnFrame = -kFramesStanding;
 
     static SceneCamera MinimapCamera => CommonCamera.Instance!.CameraFieldMinimapRT;
 
@@ -43,7 +41,7 @@ public sealed partial class FieldMinimap(FieldGround ground, FieldView view, Fie
         if (isSeen && mapOfMinimap != ground.Map)
         {
             mapOfMinimap = ground.Map;
-            (drawnFrame, newFrame) = (-kFramesStanding, Clock.Frame);
+            drawnFrame = -kFramesStanding;
             var renderer = Renderer ??= FieldView.AddRenderer<MinimapViewMapRenderer>(view.Renderer!.Node.Parent!, MinimapSize);
             renderer.Node.Active = true;
             renderer.Setup(ground.Map!, mapManager.FactoryMapBackground, new());
@@ -63,11 +61,7 @@ public sealed partial class FieldMinimap(FieldGround ground, FieldView view, Fie
 
     void DrawNowAndThen(Vector2 centre)
     {
-        bool isNew = Clock.Frame - newFrame < kFramesNew;
-        int pause =
-            isNew ? 1
-            : centre == drawnCentre ? kFramesStanding
-            : kFramesMoving;
+        int pause = centre == drawnCentre ? kFramesStanding : kFramesMoving;
         bool isDue = Clock.Frame - drawnFrame >= pause;
         MinimapCamera.Enabled = isDue;
         if (isDue)
@@ -121,6 +115,7 @@ public sealed partial class FieldMinimap(FieldGround ground, FieldView view, Fie
             1 << (int)Layer.MinimapRender | 1 << (int)Layer.TileMap | 1 << (int)Layer.UpperTransparent | 1 << (int)Layer.CeilTransparent;
         // The tiles of the small map lie elsewhere, and shadows would lie there alone.
         var hidden = new LiveList<Node>();
+        MinimapCamera.Enabled = false; // keeps its picture while its tiles are away
         Hide(Renderer?.Node);
         foreach (var entity in placement.Seen)
             Hide(entity.VisualParent);
