@@ -91,7 +91,7 @@ public sealed class EvensongTests() : PlayedStory(PlayedField.On("bellhithe", 3,
     {
         var player = new ScenePlayer(field.Host);
         DataStorage.Instance.Set("ScenarioFlag1", 218, 0);
-        Go(player, 40, 29, 1, 0);
+        Go(player, 34, 14, 1, 0);
         Enter(player, "shore");
         Go(player, 210, 168);
         field.Walk(3, 0);
