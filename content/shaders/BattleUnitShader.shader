@@ -117,7 +117,7 @@ vec4 pixel()
 
     c.rgb = second(c.rgb, uv2);
     vec4 pulse = mix(_Color1, _Color2, _ColorSpeed == 0. ? 0. : .5 - .5 * cos(g_Time.y * _ColorSpeed * 6.2832));
-    if (uv.y <= _ColorStepVertical) c.rgb += pulse.rgb * pulse.a * _ColorWeight;
+    if (uv.y <= _ColorStepVertical) c.rgb += pulse.rgb * min(pulse.a * _ColorWeight, .6) * (1. - c.rgb); // the drawing stays in sight
     if (uv.y < _StoneLine) c.rgb = mix(vec3(.2, .2, .26), vec3(.95, .94, .9), light(c.rgb));
     vec3 own = c.rgb;
     c = tinted(c);

@@ -307,8 +307,17 @@ static class Grounds
                 : 't';
         });
 
+    /// <summary>Below the front edge of a deck; long ones stand on piles in between (bit 8).</summary>
     public static Picture PierLegs(int sides) => Picture.Paint(16, 16, (x, y) =>
         {
+            if ((sides & 8) != 0 && x is > 4 and < 11 && y > 0)
+                return y > 12 ? '.'
+                    : y == 12 ? 'p'
+                    : x == 5 || x == 10 || y == 1 ? 'q'
+                    : x == 6 ? 's'
+                    : 'r';
+            if (y == 0)
+                return 'q';
             bool leg = (sides & 4) != 0 && x is > 0 and < 5 || (sides & 1) != 0 && x is > 10 and < 15;
             if (leg && y < 9)
                 return x is 1 or 11 ? 's'

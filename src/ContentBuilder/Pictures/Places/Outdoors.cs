@@ -11,7 +11,7 @@ sealed class Outdoors : IPainter
 
     readonly Board.Stamp[] grass = Stamps(Grounds.Grass),
         pier = Stamps(Enumerable.Range(0, 8).Select(Grounds.Pier)),
-        legs = Stamps(Enumerable.Range(0, 8).Select(Grounds.PierLegs));
+        legs = Stamps(Enumerable.Range(0, 16).Select(Grounds.PierLegs));
     readonly Pattern slabs = new(Grounds.Paving);
     readonly Board.Stamp[] curbs = Stamps(Enumerable.Range(0, 16).Select(Grounds.Curb));
     readonly Board.Stamp quay = new([.. Enumerable.Range(0, 4).Select(Grounds.Wall)]),
@@ -71,7 +71,7 @@ sealed class Outdoors : IPainter
             else if (name == "sea" && IsQuay(x - 1, y))
                 board.Lay(quayRight, x * 16, y * 16);
             if (name == "sea" && above == "pier")
-                board.Lay(legs[Beams(y - 1)], x * 16, y * 16);
+                board.Lay(legs[Beams(y - 1) | (x % 4 == 2 && (Beams(y - 1) & 5) == 0 ? 8 : 0)], x * 16, y * 16);
             if (name == "pier")
                 board.Lay(pier[Beams(y)], x * 16, y * 16);
             if (IsBridge(x, y))

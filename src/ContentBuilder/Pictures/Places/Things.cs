@@ -26,6 +26,7 @@ sealed class Things
             made[frame == 0 ? "fountain" : $"fountain_{frame + 1}"] = () => Fountain.Paint(frame);
         }
         made["pine"] = Plants.Pine;
+        made["hall_bell"] = () => Find("great_bell")!.Within(64, Find("great_bell")!.Height); // on the axis of a hall of even width
         made["bush"] = () => Plants.Bush("fghij");
         foreach (
             var (name, done) in new[]

@@ -32,7 +32,7 @@ public sealed partial class BattleCommandMessageController : Component
     void Fit()
     {
         const float oneLine = 64,
-            twoLines = 96,
+            twoLines = 112,
             margins = 56;
         float room = Box.Of(Node.Parent!).Measured.X;
         int lines = messageText.Wrap(room - margins);
