@@ -71,7 +71,7 @@ partial class Camera
             float reach = r.Reach;
             if (reach == 0)
                 continue;
-            nodes.Settle(ref node);
+            nodes.Settle(r.Row);
             var at = NodeTable.Put(node.Matrix.Translation, view);
             if (Vector4.GreaterThanAny(Vector4.Abs(at), half + new Vector4(reach * node.Stretch)))
                 continue;

@@ -7,11 +7,13 @@ partial class Node
 {
     public Vector3 Place
     {
-        get => World.Nodes[Row].Place;
+        get => World.Nodes.Motion(Row).Place;
         set
         {
-            World.Nodes[Row].Place = value;
-            Touch(Stale.Place);
+            ref var motion = ref World.Nodes.Motion(Row);
+            motion.Place = value;
+            if (motion.Stale < Stale.Place)
+                Touch(Stale.Place);
         }
     }
 
@@ -112,13 +114,13 @@ partial class Node
 
     void Mark(Stale what)
     {
-        ref var row = ref World.Nodes[Row];
-        if (row.Stale >= what)
+        ref var motion = ref World.Nodes.Motion(Row);
+        if (motion.Stale >= what)
             return;
-        row.Stale = what;
+        motion.Stale = what;
         if (HasShapes)
             Space.Note(this);
-        if (!row.IsParent)
+        if (!motion.IsParent)
             return;
         foreach (var kid in Children)
             kid.Mark(what);

@@ -98,7 +98,20 @@ public sealed partial class BirdViewLand : Component
         }
         view ??= Node.Add<MeshView>();
         (view.Mesh, view.Material) = (view.Mesh ?? new("land"), Material);
-        view.Mesh.Resize(seen.Length * 4, seen.Length * 2);
+        MakeTriangles(view.Mesh);
+    }
+
+    /// <summary>Two for each thing that has room; which thing that is changes with every frame, these don't.</summary>
+    void MakeTriangles(Mesh mesh)
+    {
+        mesh.Resize(seen.Length * 4, seen.Length * 2);
+        var triangles = mesh.Triangles;
+        for (int n = 0; n < seen.Length; n++)
+        {
+            int at = n * 4;
+            ReadOnlySpan<int> corners = [at, at + 1, at + 2, at + 2, at + 1, at + 3];
+            corners.CopyTo(triangles[(n * 6)..]);
+        }
     }
 
     /// <summary>On the map one stands in each cell. From above that would be seen as a grid.</summary>
@@ -122,7 +135,7 @@ public sealed partial class BirdViewLand : Component
         int count = Gather(sight);
         Array.Sort(order, seen, 0, count);
         if (mesh.Count < count * 4)
-            mesh.Resize(seen.Length * 4, seen.Length * 2);
+            MakeTriangles(mesh);
         Fill(mesh, sight, count);
         view.Part = (0, count * 2);
     }
@@ -133,6 +146,7 @@ public sealed partial class BirdViewLand : Component
         int count = 0;
         var half = sight.Picture / 2 + new Vector2(margin);
         float reach = half.Length();
+        var centre = loops ? sight.Centre - mapSize * Vector2.Round(sight.Centre / mapSize) : sight.Centre;
         var (sin, cos) = MathF.SinCos(Angles.ToRadians(-sight.Turn));
         int first = RowOf(sight.Centre.Y + reach),
             last = RowOf(sight.Centre.Y - reach),
@@ -144,17 +158,20 @@ public sealed partial class BirdViewLand : Component
             int row = (r % all + all) % all;
             for (int i = rows[row]; i < rows[row + 1]; i++)
             {
-                var way = things[i].Way * sight.Climb;
-                float x = Near(things[i].X - sight.Centre.X, mapSize.X) + way.X,
-                    y = Near(things[i].Y - sight.Centre.Y, mapSize.Y) + way.Y;
+                ref readonly var thing = ref things[i];
+                float x = Near(thing.X - centre.X, mapSize.X);
+                if (Math.Abs(x) > reach + scatter)
+                    continue; // most of a row
+                float y = Near(thing.Y - centre.Y, mapSize.Y) + thing.Way.Y * sight.Climb;
+                x += thing.Way.X * sight.Climb;
                 var place = new Vector2(x * cos - y * sin, x * sin + y * cos);
                 if (Math.Abs(place.X) > half.X || Math.Abs(place.Y) > half.Y)
                     continue;
                 if (count == seen.Length)
                     MakeRoom();
                 (order[count], seen[count], places[count]) = (-place.Y, count, place);
-                growths[count] = float.Lerp(1, things[i].Growth, sight.Climb);
-                partOf[count++] = things[i].Part;
+                growths[count] = float.Lerp(1, thing.Growth, sight.Climb);
+                partOf[count++] = thing.Part;
             }
         }
         return count;
@@ -173,7 +190,13 @@ public sealed partial class BirdViewLand : Component
         Array.Resize(ref growths, room);
     }
 
-    float Near(float way, float size) => loops ? way - size * MathF.Round(way / size) : way;
+    /// <summary>On a map without end the shorter way round; both ends lie on the map.</summary>
+    float Near(float way, float size)
+    {
+        if (!loops || Math.Abs(way) <= size / 2)
+            return way;
+        return way > 0 ? way - size : way + size;
+    }
 
     void Fill(Mesh mesh, in Sight sight, int count)
     {
@@ -184,7 +207,6 @@ public sealed partial class BirdViewLand : Component
         Span<Vector2> uv = mesh.Uv,
             fog = mesh.Uv2;
         var tints = mesh.Tints;
-        var triangles = mesh.Triangles;
         for (int n = 0; n < count; n++)
         {
             int thing = seen[n],
@@ -215,13 +237,6 @@ public sealed partial class BirdViewLand : Component
             float alpha = float.Lerp(1, clear, sight.Climb);
             tints.Slice(at, 4).Fill((uint)(255 * alpha) << 24 | 0xffffff);
             fog.Slice(at, 4).Fill(new(.5f, Math.Clamp(v, 0, 1)));
-            int t = n * 6;
-            triangles[t] = at;
-            triangles[t + 1] = at + 1;
-            triangles[t + 2] = at + 2;
-            triangles[t + 3] = at + 2;
-            triangles[t + 4] = at + 1;
-            triangles[t + 5] = at + 3;
         }
     }
 
