@@ -89,7 +89,8 @@ sealed class Traveller(Traveller.Watch watch, bool plans) : ActSelect
         if (Health(worst) < (worst == BattleUnitData ? hurt : nearlyOut))
             if (Mend(worst) is { } help)
                 return help;
-        return watch.WaitsForBlows ? Weather() ?? Rain(worst) ?? (Health(worst) < whole ? Mend(worst) : null) ?? Brace()
+        return watch.WaitsForBlows
+            ? Weather() ?? Rain(worst) ?? (Health(worst) < whole ? Mend(worst) : null) ?? Brace()
             : Steel() ?? Weather() ?? Rain(worst);
     }
 
