@@ -30,8 +30,8 @@ namespace Vorn.UI
 
         protected override MenuCommandId CommandId => MenuCommandId.Ability;
 
-        /// <summary>A new trade, or other abilities, may forbid what the member wears: he leaves with what fits.</summary>
-        protected override bool MustFinish => isAfterTrade || before is not null && !before.SequenceEqual(Member.EquipmentAbilitys);
+        /// <summary>A new trade, or an ability that allows more than the trade does, may forbid what the member wears: he leaves with what fits.</summary>
+        protected override bool MustFinish => isAfterTrade || before is not null && IsDressChanged();
 
         public override bool CanLeaf => base.CanLeaf && !MustFinish;
 
