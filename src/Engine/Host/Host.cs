@@ -147,12 +147,20 @@ public sealed unsafe partial class Host : IDisposable
                 SDL_DelayNS((ulong)(pacer.Left / Rate * 1e9));
                 continue;
             }
-            Step(due);
+            CatchUp(due);
             Draw();
             SDL_GL_SwapWindow(Window.Handle);
         }
         if (Window.Failure is { } why)
             throw new NotSupportedException(why);
+    }
+
+    /// <summary>What is owed after a long picture lies before a press that waited meanwhile: it must not make a short press a held one.</summary>
+    void CatchUp(int due)
+    {
+        do
+            Step();
+        while (--due > 0 && InputState.Keys.FirstDown == Key.None);
     }
 
     /// <summary>The system's number for a write beyond the largest file that it allows. The write itself fails then, and that is enough.</summary>

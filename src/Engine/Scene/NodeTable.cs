@@ -45,6 +45,7 @@ sealed class NodeTable
 
     /// <summary>Not to be kept while nodes are made: the rows may move.</summary>
     internal ref NodeRow this[int row] => ref rows[row];
+
     internal ref NodeMotion Motion(int row) => ref motions[row];
 
     internal int Take()

@@ -177,7 +177,7 @@ public sealed partial class SceneSplash : MainSceneBase
         if (splashFinished || !animFinished || !loadFinished || !SceneManager.Instance.CheckSceneLoadingCompleted())
             return;
         splashFinished = true;
-        SceneTitle.IsHurried = splashContent?.IsSkipped == true;
+        SceneTitle.IsHurried = splashContent?.IsHurried == true;
         if (MiscAssetDescAccessor.Desc?.black_fadeout_splash != true)
         {
             FadeoutFinished();
@@ -187,8 +187,9 @@ public sealed partial class SceneSplash : MainSceneBase
         FadeManager.Instance.FadeOutFinishedCallback = FadeoutFinished;
     }
 
-    static void FadeoutFinished()
+    void FadeoutFinished()
     {
+        SceneTitle.IsHurried = splashContent?.IsHurried == true;
         if (!GamepadPopupManager.GoesOn)
             SystemIndicator.Instance?.Hide();
         SceneManager.Instance.ChangeScene();

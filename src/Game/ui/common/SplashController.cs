@@ -77,7 +77,7 @@ public sealed partial class SplashController : Component
     public bool EnableSkip { get; set; }
 
     /// <summary>The player does not want to wait.</summary>
-    public bool IsSkipped { get; private set; }
+    public bool IsHurried { get; private set; }
 
     public void ShowTexts()
     {
@@ -93,8 +93,11 @@ public sealed partial class SplashController : Component
         Run(PlayLogData());
     }
 
-    protected override void OnUpdate() =>
+    protected override void OnUpdate()
+    {
         isTouch |= Input.FirstDown != Key.None || Array.Exists(Enum.GetValues<PadAction>(), a => Input.Value(a) > .5f);
+        IsHurried |= isTouch;
+    }
 
     IEnumerator<Wait> PlayLogData()
     {
@@ -127,7 +130,6 @@ public sealed partial class SplashController : Component
             if (logo.IsSkip && isTouch && time >= logo.SkipTime && (EnableSkip || !isLast))
             {
                 isFade = false;
-                IsSkipped = true;
                 break;
             }
             yield return Wait.Frame;

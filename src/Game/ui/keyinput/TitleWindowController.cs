@@ -68,7 +68,7 @@ public sealed partial class TitleWindowController : Component
     /// <summary>All keys were up since the last decision, so that one press does not decide twice.</summary>
     bool keyReleased;
 
-    /// <summary>A key was pressed while the picture faded into the demo, or before all was loaded.</summary>
+    /// <summary>A key was pressed in the splash, while the picture faded, or before all was loaded.</summary>
     bool isCalledBack;
     bool cursorInitialized,
         returnedFromOutGame,
@@ -94,6 +94,7 @@ public sealed partial class TitleWindowController : Component
         CreateState();
         Run(InitializeSubScreen(stateMachine!));
         returnedFromOutGame = SceneArguments is not null;
+        isCalledBack = SceneTitle.IsHurried;
         ChangeState(returnedFromOutGame ? State.ShortcutCommand : State.Infomation);
     }
 
@@ -222,14 +223,16 @@ public sealed partial class TitleWindowController : Component
         keyReleased = !Engine.Input.AnyHeld;
     }
 
-    /// <summary>Whoever presses a key before the title is there does not want to watch it come.</summary>
+    /// <summary>Whoever presses a key before the title is there does not want to watch it come, but the menu.</summary>
     void Hurry()
     {
         bool isHeld = Engine.Input.AnyHeld;
-        if (isHeld && keyReleased && (view.startParent.Active || FadeManager.Instance?.IsFadeFinish() == true))
-            isCalledBack = true; // the title is seen, and only its files are still to come
-        else if (isHeld && keyReleased && PreloadCheck())
-            FadeManager.Instance?.FadeIn(SceneTitle.kHurriedFadeTime);
+        if (isHeld && keyReleased)
+        {
+            isCalledBack = true;
+            if (!FadeManager.Instance!.IsFadeFinish() && PreloadCheck())
+                FadeManager.Instance.FadeIn(SceneTitle.kHurriedFadeTime);
+        }
         keyReleased = !isHeld;
     }
 

@@ -155,6 +155,7 @@ static class GameSettings
                 "CS_GAME_BOOSTER_ITEMS_00_07",
                 "CS_GAME_BOOSTER_ITEMS_00_08"
             ),
+            AboutValues = Names("CONFIG_RATE_NOTHING"),
             Get = () => Math.Max(0, Array.IndexOf(rates, get())),
             Set = v => set(rates[v]),
         };

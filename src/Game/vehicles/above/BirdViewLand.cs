@@ -47,8 +47,9 @@ public sealed partial class BirdViewLand : Component
         sways = [];
     Vector2 mapSize;
     bool loops;
-    float[] order = new float[firstRoom];
-    int[] seen = new int[firstRoom];
+    int[] seen = new int[firstRoom],
+        bandOf = new int[firstRoom];
+    readonly int[] bands = new int[2048];
     Vector2[] places = new Vector2[firstRoom];
 
     partial MeshView? view { get; set; }
@@ -133,7 +134,7 @@ public sealed partial class BirdViewLand : Component
         if (view is not { Mesh: { } mesh } || things.Length == 0)
             return;
         int count = Gather(sight);
-        Array.Sort(order, seen, 0, count);
+        Sort(count, sight.Picture.Y + 2 * margin);
         if (mesh.Count < count * 4)
             MakeTriangles(mesh);
         Fill(mesh, sight, count);
@@ -169,12 +170,29 @@ public sealed partial class BirdViewLand : Component
                     continue;
                 if (count == seen.Length)
                     MakeRoom();
-                (order[count], seen[count], places[count]) = (-place.Y, count, place);
+                places[count] = place;
                 growths[count] = float.Lerp(1, thing.Growth, sight.Climb);
                 partOf[count++] = thing.Part;
             }
         }
         return count;
+    }
+
+    /// <summary>From far to near by bands of a pixel or less; in one band they stay as they came.</summary>
+    void Sort(int count, float height)
+    {
+        Array.Clear(bands);
+        for (int n = 0; n < count; n++)
+        {
+            float depth = .5f - places[n].Y / height;
+            bandOf[n] = Math.Clamp((int)(depth * bands.Length), 0, bands.Length - 1);
+            bands[bandOf[n]]++;
+        }
+        int next = 0;
+        foreach (ref int band in bands.AsSpan())
+            (band, next) = (next, next + band);
+        for (int n = 0; n < count; n++)
+            seen[bands[bandOf[n]]++] = n;
     }
 
     int[] partOf = new int[firstRoom];
@@ -183,7 +201,7 @@ public sealed partial class BirdViewLand : Component
     void MakeRoom()
     {
         int room = seen.Length * 2;
-        Array.Resize(ref order, room);
+        Array.Resize(ref bandOf, room);
         Array.Resize(ref seen, room);
         Array.Resize(ref places, room);
         Array.Resize(ref partOf, room);

@@ -17,7 +17,10 @@ public sealed partial class LevelColumn : Component
     {
         (this.list, this.lines, this.shown) = (list, lines, shown);
         for (int i = 0; i < levels.Count && i < shown.Count; i++)
-            levels[i]?.Text = $"{MenuText.Of("MENU_PARAMETER_LV")}{shown[i].ToString(CultureInfo.InvariantCulture)}";
+            levels[i]?.Text =
+                i > 0 && shown[i] == shown[i - 1]
+                    ? "" // told once for all of its lines
+                    : $"{MenuText.Of("MENU_PARAMETER_LV")}{shown[i].ToString(CultureInfo.InvariantCulture)}";
         OnUpdate();
     }
 

@@ -118,7 +118,8 @@ partial class FrontRenderTarget
     /// <summary>Only its pixels.</summary>
     public static byte[] TakeSavePicture()
     {
-        DrawGame();
+        if (UI.MenuManager.s_menu_accessor?.FieldMapIsActive() != false) // behind a map the field rests, and its last picture stays
+            DrawGame();
         var game = GetRenderTex(Now.currentType);
         using var small = new Passing(new("small", kSlotWidth, kSlotHeight) { Filter = IsNarrow ? Filter.Smooth : Filter.Point });
         game.CopyTo(small.Target, SavedPart(game));
