@@ -61,14 +61,14 @@ static class Journey
         new(
             "Written land",
             all,
-            [(Region.shore, 1), (Region.elms, 2), (Region.meadow, 2)],
+            [(Region.shore, 1), (Region.elms, 1), (Region.meadow, 1)],
             [Party.three_hares, Party.summit_weather, Party.the_duel],
             [Store.chandler_gear, Store.green_stores],
             950,
             Thing.ferry_sabre,
             Thing.hatch_cover
         ),
-        new("Bellhithe", all, [(Region.fields, 3)], [Party.street_bells, Party.boss_porter], [Store.bell_weapons, Store.bell_armour], 500),
+        new("Bellhithe", all, [(Region.fields, 1)], [Party.street_bells, Party.boss_porter], [Store.bell_weapons, Store.bell_armour], 500),
         new(
             "Low Guild",
             all,

@@ -100,6 +100,7 @@ public sealed class JourneyTests(ITestOutputHelper output)
         {
             if (PlayedField.Words.Contains("Brace"))
                 watch.Warned = BattleActLog.battleActLogDataList.Count;
+            watch.WaitsForBlows = Warning.Told() == "IT_WAITS_FOR_BLOWS";
             if (MessageWindowClient.Instance is { } talk && talk.IsPlaying() && talk.IsEndWaiting())
                 fight.Host.Tap(Key.Z);
             if (!IsAuto(way))

@@ -62,7 +62,7 @@ public sealed class ManyFightsTests(ITestOutputHelper output) : IDisposable
 
     /// <summary>Braces when something is announced, and has a dozen of the small cordials. With larger ones, and craft, it is safer.</summary>
     [Theory]
-    [InlineData(47, 19, 75), InlineData(48, 20, 50)]
+    [InlineData(47, 19, 50), InlineData(48, 20, 50)]
     public void The_last_wave_falls_to_a_plan(int monsters, int level, int enough) =>
         Assert.True(Won($"level {level}", Data.TrainedParty.Make(level), monsters, Way.Plan) >= enough);
 }

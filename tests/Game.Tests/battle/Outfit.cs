@@ -12,6 +12,9 @@ sealed class Outfit
     /// <summary>Of what is left, that much is kept for cordials.</summary>
     const double savings = .15;
 
+    /// <summary>What everybody is given at the last table.</summary>
+    const int placeCards = 6;
+
     public enum Coats
     {
         None,
@@ -50,6 +53,8 @@ sealed class Outfit
             Data.TrainedParty.Raise(member, Math.Max(member.Parameter.ConfirmedLevel(), Journey.Level(exp)));
         foreach (var found in Journey.Chapters.Take(chapter + 1).SelectMany(c => c.Found))
             new OwnedItemClient().AddOwnedItem(found, 1);
+        if (chapter == Journey.Chapters.Length - 1)
+            new OwnedItemClient().AddOwnedItem(Rows.Content.name_tag, placeCards);
         if (coats != Coats.None && chapter >= Journey.Trades)
             own.ChangeCoats(coats == Coats.Mixed ? trades : [.. party.Select(_ => common)]);
         if (coats != Coats.None && chapter >= Journey.Craft)

@@ -14,7 +14,8 @@ sealed class Traveller(Traveller.Watch watch, bool plans) : ActSelect
 {
     /// <summary>Below these parts of his HP somebody is hurt, or nearly out.</summary>
     const double hurt = .55,
-        nearlyOut = .35;
+        nearlyOut = .35,
+        whole = .75;
 
     /// <summary>Seconds for each choice.</summary>
     const double reading = 2;
@@ -24,6 +25,9 @@ sealed class Traveller(Traveller.Watch watch, bool plans) : ActSelect
     {
         /// <summary>Acts that were over when the screen told to brace; -1 for none.</summary>
         public int Warned = -1;
+
+        /// <summary>The screen says that nobody should strike.</summary>
+        public bool WaitsForBlows;
         public readonly Dictionary<string, int> Used = [];
 
         /// <summary>Who is being asked, and since when: the fight goes on while he reads his commands.</summary>
@@ -85,14 +89,16 @@ sealed class Traveller(Traveller.Watch watch, bool plans) : ActSelect
         if (Health(worst) < (worst == BattleUnitData ? hurt : nearlyOut))
             if (Mend(worst) is { } help)
                 return help;
-        return Steel() ?? Weather() ?? Rain(worst);
+        return watch.WaitsForBlows
+            ? Weather() ?? Rain(worst) ?? (Health(worst) < whole ? Mend(worst) : null) ?? Brace()
+            : Steel() ?? Weather() ?? Rain(worst);
     }
 
-    /// <summary>Into the blade, what a foe can't stand that takes more than a few blows.</summary>
+    /// <summary>Into the blade, what a foe can't stand that takes more than a few blows. Against several there is no time for it.</summary>
     BattleActData? Steel()
     {
         int[] steel = [Rows.Ability.live_iron, Rows.Ability.hot_iron, Rows.Ability.cold_iron];
-        if (BattleUnitData.HasCondition(ConditionType.MagicSword) || Foes.MaxBy(f => Skirmish.Of(f).CurrentHP) is not { } large)
+        if (BattleUnitData.HasCondition(ConditionType.MagicSword) || Foes is not [var large])
             return null;
         return Skirmish.Of(large).CurrentHP < 12 * Blow(large) ? null
             : Array.Find(steel, s => IsWeak(large, MasterManager.GetData<Ability>(s)!)) is not 0 and var fit ? Work(fit, BattleUnitData)

@@ -42,4 +42,21 @@ public sealed class WarningTests
         var stroke = BattleActLog.battleActLogDataList.Find(l => l.BattleActData.AttackUnitData == monster)!.CalcResult;
         Assert.InRange(stroke[friend].GetValue(true), 1, stroke[hero].GetValue(true) * .6);
     }
+
+    /// <summary>Nobody is punished for a blow that he had chosen before the monster began to wait for one.</summary>
+    [Theory]
+    [InlineData(0, false), InlineData(1, true)]
+    public void Only_a_blow_against_better_knowledge_is_written_back(int decidedAfter, bool isDefied)
+    {
+        using var fight = new StagedFight();
+        var (hero, monster) = (fight.Skirmish.Hero, fight.Skirmish.Enemies[0]);
+        fight.Progress.SetActData(StagedFight.Act(monster, Rows.Ability.lie_in_wait, BattleActData.ActType.Normal, monster));
+        fight.Finish();
+        Assert.False(Warning.IsDefied(monster, hero));
+        var blow = StagedFight.Act(hero, Rows.Ability.fight, BattleActData.ActType.Normal, monster);
+        blow.DecidedAfter = decidedAfter;
+        fight.Progress.SetActData(blow);
+        fight.Finish();
+        Assert.Equal(isDefied, Warning.IsDefied(monster, hero));
+    }
 }

@@ -1,4 +1,5 @@
 using Vorn.Battle;
+using Vorn.Defaine.Master;
 using static Vorn.Interpreter.Result;
 
 namespace Vorn.Interpreter.Instructions;
@@ -15,6 +16,7 @@ static partial class BattleAI
                 Answer(c, Draw(c, 0), c.Me.GetRecevieUser());
             return Next;
         },
+        ["CounterActByDefiance"] = Counter(IsDefied, 0),
         ["CounterActByHit"] = Counter(IsStruck, 0),
         ["CounterActByForAiTypeId"] = Counter(c => IsHit(c) && c.Me.GetRecevieForAiTypeId() == c.Int(0), 1),
         ["CounterActByForAiTypeIdV2"] = Counter(
@@ -47,6 +49,12 @@ static partial class BattleAI
     static bool IsHit(BattleAICore c) => c.Me.IsReadyActCounter && IsAlive(c);
 
     static bool IsStruck(BattleAICore c) => IsHit(c) && c.Me.IsPrevHit;
+
+    static bool IsDefied(BattleAICore c) =>
+        IsHit(c)
+        && c.Me.GetRecevieForAiTypeId() == (int)ForAiType.Physical
+        && c.Me.GetRecevieUser() is { } striker
+        && Warning.IsDefied(c.myUnit!, striker);
 
     static bool IsMeant(BattleAICore c) => c.Me.IsReadyReceiveAbility && IsAlive(c);
 

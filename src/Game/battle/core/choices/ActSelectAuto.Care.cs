@@ -196,7 +196,11 @@ partial class ActSelectAuto
         {
             var metal = owned.Ability;
             bool isWanted = isCast || Array.Exists(enemies, e => isWorthIt(e, metal));
-            if (isWanted && !Array.Exists(enemies, e => isStopped(e, metal)) && Craft(owned, BattleUnitData, TargetType.SingleMember) is { } act)
+            if (
+                isWanted
+                && !Array.Exists(enemies, e => isStopped(e, metal))
+                && Craft(owned, BattleUnitData, TargetType.SingleMember) is { } act
+            )
                 return act;
         }
         return null;

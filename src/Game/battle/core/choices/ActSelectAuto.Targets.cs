@@ -76,6 +76,7 @@ partial class ActSelectAuto
             return BattleFunction52Qelt.HasNothingLeft(enemy) ? 0 : 1;
         if ((item?.SystemType ?? (AbilitySystemType?)ability?.SystemId) != AbilitySystemType.Attack)
             return 1;
+        BattleActExection.EnableConditionsByFlag(ability, BattleUnitData); // what is in the blade goes with some acts only
         var result = ClacExecuteQelt.Reckon(Of(BattleUnitData), Of(enemy), ability, item, trial);
         return result.GetValue(true) < 0 ? -1
             : result.GetHitType() == HitType.Zero ? 0

@@ -59,7 +59,8 @@ public sealed partial class ActSelectAuto : ActSelect
         var blow =
             Foe(Striking) is not { } enemy ? null
             : BattleUtility.HealsByBlow(Owner) ? Feed()
-            : CanStrike && Gain(enemy, Striking, null) >= 0 ? BattleProvider.CreateFightActData(BattleUnitData, enemy, ActType.Normal)
+            : CanStrike && (IsBeyondHarm(enemy) || Gain(enemy, Striking, null) > 0)
+                ? BattleProvider.CreateFightActData(BattleUnitData, enemy, ActType.Normal)
             : Brace();
         if (Recall(history) is not { Count: > 0 } recorded)
         {
@@ -194,7 +195,7 @@ public sealed partial class ActSelectAuto : ActSelect
         var again = Retarget(act);
         if (again.CurrentUseType == UseType.Item && !FindsUse(again) || IsDone(again))
             return null;
-        if (again.TargetUnitDatas is [BattleEnemyData enemy] && Gain(enemy, again.Ability, again.Item) <= 0)
+        if (!act.isManipulateAttack && again.TargetUnitDatas is [BattleEnemyData enemy] && Gain(enemy, again.Ability, again.Item) <= 0)
             return null;
         (again.isManipulateAttack, again.isChainAct, again.isCopiedAct) = (act.isManipulateAttack, act.isChainAct, act.isCopiedAct);
         again.isQuick = act.isQuick && BattleUtility.CheckEnableFieldCondition(FieldConditionType.Quick);

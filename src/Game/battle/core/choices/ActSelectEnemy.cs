@@ -26,7 +26,7 @@ public class ActSelectEnemy : ActSelect, IAIAccessor
     /// <summary>In each frame until it has decided. After a warning everybody has a turn first.</summary>
     public override void ActSelectNormal()
     {
-        if (waited < patience && Warning.Of(BattleUnitData) is >= 0 and var announced && Warning.IsNews(announced))
+        if (waited < patience && Warning.Awaited(BattleUnitData) is >= 0 and var announced && Warning.IsNews(announced))
         {
             if (BattleUIManager.GetSelectedTarget() is null)
                 waited += Clock.Delta;

@@ -9,6 +9,10 @@ static class Warning
     /// <summary>Place of its announcement among all acts; -1 when it has acted since, but for answers to blows.</summary>
     public static int Of(BattleUnitData monster) => LastAct(monster) is >= 0 and var last && IsAnnouncement(AbilityOf(last)) ? last : -1;
 
+    /// <summary>The same for a monster that waits for a blow, too: everybody has a turn in that time.</summary>
+    public static int Awaited(BattleUnitData monster) =>
+        LastAct(monster) is >= 0 and var last && AbilityOf(last) is var ability && (IsAnnouncement(ability) || IsLure(ability)) ? last : -1;
+
     /// <summary>Some monsters can be seen getting ready, too.</summary>
     public static bool IsAnnouncement(Ability? ability) =>
         ability?.BattleFunctionGroupId is Rows.FunctionGroup.announce or Rows.FunctionGroup.gather_clouds or Rows.FunctionGroup.bend;
@@ -24,7 +28,7 @@ static class Warning
 
     static Ability? AbilityOf(int act) => BattleActLog.battleActLogDataList[act].BattleActData.Ability;
 
-    /// <summary>What should stay in sight: what was said of a stroke that is still to come, or of a monster that has gone inside. Empty for nothing.</summary>
+    /// <summary>What should stay in sight: what was said of a stroke that is still to come, of a monster that has gone inside, or of one that waits for a blow. Empty for nothing.</summary>
     public static string Told()
     {
         foreach (var monster in BattlePlugManager.Instance.GetEnemyUnits())
@@ -33,11 +37,21 @@ static class Warning
             if (!isUp || LastAct(monster) is not (>= 0 and var last))
                 continue;
             bool isInside = monster.BlinkCopiedCount > 0 && AbilityOf(last)?.Id == Rows.Ability.shorten;
-            if (isInside || Of(monster) >= 0)
+            if (isInside || IsLure(AbilityOf(last)) || Of(monster) >= 0)
                 return monster.Told;
         }
         return "";
     }
+
+    /// <summary>It has done nothing since it began to wait for a blow, and the striker had seen that when he decided: his last act was no accident.</summary>
+    public static bool IsDefied(BattleUnitData monster, BattleUnitData striker) =>
+        LastAct(monster) is >= 0 and var last && IsLure(AbilityOf(last)) && LastAct(striker) is >= 0 and var blow && IsAfter(blow, last);
+
+    static bool IsLure(Ability? ability) => ability?.BattleFunctionGroupId == Rows.FunctionGroup.lie_in_wait;
+
+    /// <summary>What was decided before does not count.</summary>
+    static bool IsAfter(int act, int announced) =>
+        act > announced && BattleActLog.battleActLogDataList[act].BattleActData.DecidedAfter > announced;
 
     /// <summary>So many acts after an announcement nobody can hold its stroke up any longer by letting others go first.</summary>
     const int enough = 12;
@@ -59,12 +73,11 @@ static class Warning
         return false;
     }
 
-    /// <summary>What he had decided before does not count.</summary>
     static bool HasActed(BattleUnitData member, int since)
     {
         var log = BattleActLog.battleActLogDataList;
         for (int i = since + 1; i < log.Count; i++)
-            if (log[i].BattleActData is var act && act.AttackUnitData == member && act.DecidedAfter > since)
+            if (log[i].BattleActData.AttackUnitData == member && IsAfter(i, since))
                 return true;
         return false;
     }
