@@ -8,6 +8,9 @@ namespace Vorn.UI.KeyInput;
 // For whoever plays with the mouse or with fingers; the lit ones also tell everybody else what goes on.
 partial class BattleMenuController
 {
+    const float besideSigns = -24,
+        belowSentence = -148;
+
     bool isEscapeWanted,
         isInteractable = true,
         isOnLeft;
@@ -101,5 +104,7 @@ partial class BattleMenuController
         (autoImage.Active, escapeImage.Active) = (IsAuto, IsEscape);
         autoWord.Active = !IsAuto;
         infomationController.TellAuto(IsAuto);
+        var line = Box.Of(told);
+        line.Offset = line.Offset with { Y = MessageWindowClient.Instance?.IsPlaying() == true ? belowSentence : besideSigns };
     }
 }

@@ -7,7 +7,7 @@ namespace Vorn.UI.Gps
     /// <summary>The map of the world, its places in a list, and what there is in each of them. It is only looked at.</summary>
     public abstract partial class GpsMenuScreen : MenuScreen
     {
-        static readonly ListKeys pages = new() { PageLines = 10 };
+        static readonly ListKeys pages = new() { PageLines = 8 };
         static readonly KeyHelpIconData minimap = CreateIconData("MONSTER_BOOK_MAP_SWITCH", false, Key.Menu);
 
         Choice<GpsPoint, GpsRow> places = null!;
