@@ -210,6 +210,116 @@ public sealed class ChoiceTests : IDisposable
         Assert.Equal(isTold, acts.Single().Ability!.Id == frost.Id);
     }
 
+    /// <summary>Nor does he think of what he struck last.</summary>
+    [Fact]
+    public void Who_repeats_himself_strikes_whom_he_can_harm_and_braces_when_there_is_nobody()
+    {
+        var auto = new ActSelectAuto();
+        auto.Init(Hero, info);
+        Hero.ownedCharacterData!.OwnedAbilityList.Clear(); // no weather either
+        Hero.ownedCharacterData.CommandHistoryData.ActDataList =
+        [
+            BattleProvider.CreateFightActData(Hero, skirmish.Enemies[0], ActType.Normal),
+        ];
+        const int shell = 250;
+        Skirmish.Of(skirmish.Enemies[0]).BaseDefense = shell;
+        auto.CreateActDataAuto();
+        Assert.Equal((Rows.Command.fight, skirmish.Enemies[1]), (acts.Single().Command!.Id, acts[0].TargetUnitDatas.Single()));
+        foreach (var enemy in skirmish.Enemies)
+            Skirmish.Of(enemy).BaseDefense = shell;
+        acts.Clear();
+        auto.CreateActDataAuto();
+        Assert.Equal(Rows.Ability.brace, acts.Single().Ability!.Id);
+    }
+
+    /// <summary>Hatlifters can't stand thunder, and the snail beside them drinks it.</summary>
+    [Fact]
+    public void Who_repeats_himself_feeds_nobody_with_what_is_in_his_blade()
+    {
+        var auto = new ActSelectAuto();
+        auto.Init(Hero, info);
+        var (thunder, fire) = (Ability(Rows.Ability.live_iron), Ability(Rows.Ability.hot_iron));
+        var owner = Hero.ownedCharacterData!;
+        owner.CommandList.Add(MasterManager.GetList<Command>().Last(c => c.AbilityId == 0 && c.AbilityGroupId == thunder.AbilityGroupId));
+        owner.OwnedAbilityList.Clear();
+        owner.OwnedAbilityList.Add(new(thunder, MasterManager.GetData<Content>(Rows.Content.live_iron), 0));
+        owner.Parameter.CurrentMP = 99;
+        var (snail, hat) = (skirmish.Enemies[0], skirmish.Enemies[1]);
+        void TakesThunder(BattleUnitData enemy, ResistanceAttributeType how) =>
+            ((Vorn.Data.EnemyCharacterParameter)Skirmish.Of(enemy)).ChangeResistanceAttributeList((int)AttributeType.Thunder, (int)how);
+        TakesThunder(hat, ResistanceAttributeType.Weak);
+        hat.IsWeaknessTold = true;
+        auto.CreateActDataAuto();
+        Assert.Equal(thunder, acts.Single().Ability);
+        TakesThunder(snail, ResistanceAttributeType.Absorption);
+        acts.Clear();
+        auto.CreateActDataAuto();
+        Assert.Equal(Rows.Command.fight, acts.Single().Command!.Id); // he keeps it for a better moment
+
+        var (cast, spell) = (MasterManager.GetData<Condition>(Rows.Condition.cast)!, new MagicSwordConditionFunction());
+        Hero.BattleUnitDataInfo.LastAbility = thunder; // somebody chose it all the same
+        Skirmish.Of(Hero).CurrentConditionList.Add(cast);
+        spell.Init(Hero, cast);
+        Hero.BattleUnitDataInfo.BattleConditionFunction.Add(spell);
+        acts.Clear();
+        auto.CreateActDataAuto();
+        Assert.Equal((Rows.Command.fight, hat), (acts.Single().Command!.Id, acts[0].TargetUnitDatas.Single()));
+
+        info.BattleEnemyDatasList.RemoveAll(e => e != snail);
+        owner.OwnedAbilityList.Add(new(fire, MasterManager.GetData<Content>(Rows.Content.hot_iron), 0));
+        acts.Clear();
+        auto.CreateActDataAuto();
+        Assert.Equal(fire, acts.Single().Ability);
+    }
+
+    [Theory]
+    [InlineData(Rows.Ability.sorry), InlineData(Rows.Ability.wheel_smoke), InlineData(Rows.Ability.way_home)]
+    public void Who_repeats_himself_does_not_run_from_the_next_fight(int escape)
+    {
+        var auto = new ActSelectAuto();
+        auto.Init(Hero, info);
+        var ability = Ability(escape);
+        var owner = Hero.ownedCharacterData!;
+        var command = MasterManager
+            .GetList<Command>()
+            .First(c =>
+                c.AbilityId == escape || c.AbilityId == 0 && ability.AbilityGroupId > 0 && c.AbilityGroupId == ability.AbilityGroupId
+            );
+        owner.CommandList.Add(command);
+        owner.OwnedAbilityList.Add(new(ability, null, 0));
+        owner.Parameter.CurrentMP = 99;
+        owner.CommandHistoryData.ActDataList = [new BattleActData(Hero, [Hero], command, [ability], ActType.Normal)];
+        auto.CreateActDataAuto();
+        Assert.Equal(Rows.Command.fight, acts.Single().Command!.Id);
+    }
+
+    /// <summary>Each monster can be robbed once.</summary>
+    [Fact]
+    public void Who_repeats_himself_goes_through_each_pocket_once()
+    {
+        var auto = new ActSelectAuto();
+        auto.Init(Hero, info);
+        var command = MasterManager.GetData<Command>(Rows.Command.salvage)!;
+        var owner = Hero.ownedCharacterData!;
+        owner.CommandList.Add(command);
+        owner.CommandHistoryData.ActDataList =
+        [
+            new BattleActData(Hero, [skirmish.Enemies[0]], command, [Ability(Rows.Ability.salvage)], ActType.Normal),
+        ];
+        auto.CreateActDataAuto();
+        Assert.Equal((command, skirmish.Enemies[0]), (acts.Single().Command, acts[0].TargetUnitDatas.Single()));
+        Monster empty = new() { Id = 9000 };
+        skirmish.Enemies[0].MonsterMaster = empty;
+        acts.Clear();
+        auto.CreateActDataAuto();
+        Assert.Equal((command, skirmish.Enemies[1]), (acts.Single().Command, acts[0].TargetUnitDatas.Single()));
+        foreach (var enemy in skirmish.Enemies)
+            enemy.MonsterMaster = empty;
+        acts.Clear();
+        auto.CreateActDataAuto();
+        Assert.Equal(Rows.Command.fight, acts.Single().Command!.Id);
+    }
+
     [Fact]
     public void Dances_and_rages_are_drawn_from_their_lists()
     {

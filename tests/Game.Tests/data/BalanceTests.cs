@@ -84,4 +84,15 @@ public sealed class BalanceTests(ITestOutputHelper output) : IDisposable
             Assert.True(loss is > 0.005 and < 0.5, $"{monster.MesIdName} takes {loss:P0} of a member's HP at level {level}");
         }
     }
+
+    [Fact]
+    public void Death_and_halving_spare_all_large_ones()
+    {
+        Title.Use();
+        foreach (var table in MasterTableInfo.All)
+            table.Load(File.ReadAllText(Path.Combine(Assets.Folder, MasterTableInfo.GroupName, table.Name + ".csv")));
+        Assert.All(MasterManager.GetList<Monster>().Where(m => m.IsBoss()), m =>
+            Assert.True(new Vorn.Data.EnemyCharacterParameter(m).IsAnzen(), m.MesIdName)
+        );
+    }
 }

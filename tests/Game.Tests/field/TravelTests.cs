@@ -138,7 +138,7 @@ public sealed class TravelTests : IDisposable
     {
         device = with;
         Put(ferry, new(126, 180));
-        Go(0, 3);
+        Go(0, 2);
         Go(0, 2);
         Go(0, 1);
         Assert.Equal((ferry, new Vector2(126, 180)), (Vehicle, Place));
@@ -150,8 +150,8 @@ public sealed class TravelTests : IDisposable
         Go(-4, 0);
         Go(0, -4);
         Go(0, -1);
-        Arrive("saltmouth");
-        Go(0, -2);
+        Arrive("saltmouth"); // by its southern gate: the road from the west
+        Go(-1, 0);
         Arrive("shore");
         Assert.Equal(new(130, 179), WaitsAt(ferry));
     }
@@ -163,7 +163,7 @@ public sealed class TravelTests : IDisposable
     public void By_air(Device with)
     {
         device = with;
-        Put(errata, new(128, 174));
+        Put(errata, new(128, 175));
         Put(evensong, new(128, 172)); // something on the way does not stop who flies over it
         Go(1, 0);
         if (device == Device.Keys)
@@ -171,7 +171,7 @@ public sealed class TravelTests : IDisposable
         else if (device == Device.Pad)
             field.Host.Tap(PadAction.Enter);
         else
-            Click(PixelOf(new(128, 174)));
+            Click(PixelOf(new(128, 175)));
         field.Host.Until(() => IsAbove, 5);
         Settle();
 
@@ -222,7 +222,7 @@ public sealed class TravelTests : IDisposable
     {
         device = with;
         Put(evensong, new(126, 180));
-        Go(0, 3);
+        Go(0, 2);
         Go(0, 2);
         Go(0, 1);
         Go(0, 2);

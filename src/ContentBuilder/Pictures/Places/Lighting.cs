@@ -40,7 +40,7 @@ sealed class Lighting : IPaintedMap
                 Shine(middle, top + Size * 2, Size * 3, strength: .5);
             }
             else if (far != null)
-                Shine(middle, top + 16, int.Parse(far), y, picture?.Height ?? Size);
+                Shine(middle, top + 16, int.Parse(far), y, entry.Words.ContainsKey("unmirrored") ? 0 : picture?.Height ?? Size);
             else if (!isInside && picture != null)
             {
                 int left = (x - int.Parse(entry.Words.GetValueOrDefault("left") ?? "0")) * Size;

@@ -64,8 +64,11 @@ partial class BattleMenuController
         Handed.Mirror(clock);
         Handed.Mirror(told);
         MessageWindowClient.Instance.MirrorBattle();
-        if (!infomationController.IsForFingers)
-            Handed.Mirror(cancelButton.Node); // theirs lies below, with the lists
+        if (!infomationController.IsForFingers) // theirs lies below, with the lists, under the thumb that they chose
+        {
+            Handed.Mirror(cancelButton.Node);
+            BattleSides.MirrorPanels(infomationController.Node); // everybody's values lie below him
+        }
         infomationController.MirrorHint();
         return true;
     }

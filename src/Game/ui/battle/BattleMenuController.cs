@@ -201,6 +201,8 @@ public sealed partial class BattleMenuController : Component
         reachedFor = Math.Max(0, reachedFor - Clock.Delta);
         if (IsEvent || !IsShow || IsEscape || !MenuKeys.Take(Key.Shortcut) || reachedFor > 0)
             return;
+        if (!IsAuto && infomationController.IsWaiting)
+            return; // in the menu the same key describes what is in a list
         SwitchAuto();
         MenuSound.Play(SystemSeDefine.ChoiceId);
     }

@@ -22,7 +22,7 @@ public sealed partial class BattleSides : Component
     }
 
     /// <summary>What fills the whole screen is no panel, but holds some. Those at its upper edge stay.</summary>
-    static void MirrorPanels(Node screen)
+    public static void MirrorPanels(Node screen)
     {
         foreach (var part in screen.Children)
             if (Box.Of(part) is { AnchorMin: { X: 0, Y: 0 }, AnchorMax: { X: 1, Y: 1 } })

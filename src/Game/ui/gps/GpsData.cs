@@ -44,8 +44,18 @@ public sealed class GpsData
             GpsPlayerPoint = new(IconType.Player, MenuText.Of("MENU_TOP_CURRENT_LOCATION"), here ?? new(GpsUiSize / 2)) { Dir = direction },
             GpsTransportationPoints = [.. VehiclesOf(map, vehicle, here)],
             GpsPoints = places,
-            Next = Goal.Told is { Length: > 0 } told && PositionOf(Goal.Place.Area) is { } goal ? new(IconType.Next, told, goal) : null,
+            Next = NextOf(Goal.Place.Area),
         };
+    }
+
+    /// <summary>The list has room for the name of the place only.</summary>
+    static GpsPoint? NextOf(int area)
+    {
+        if (Goal.Told is not { Length: > 0 } told || PositionOf(area) is not { } place)
+            return null;
+        var texts = MessageManager.Instance!;
+        texts.SetValue("GOAL", MenuText.Named(MasterManager.GetData<Area>(area)?.AreaName));
+        return new(IconType.Next, texts.GetMessage("MENU_TOP_GOAL"), place) { Tale = told };
     }
 
     /// <summary>Where they were left. The one that the party travels by is where the party is, and shows no picture of its own.</summary>
@@ -72,6 +82,7 @@ public sealed class GpsData
             )
             {
                 IsIconOff = isUsed,
+                Tale = isUsed ? $"{MenuText.Named(row.MessageId)}\n{MenuText.Of("MENU_TOP_CURRENT_LOCATION")}" : null,
             };
         }
     }

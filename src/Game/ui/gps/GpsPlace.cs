@@ -16,7 +16,7 @@ public sealed partial class GpsPlace : Component
 
     public void Show(GpsPoint point)
     {
-        nameText.Text = point.Name;
+        nameText.Text = point.Tale ?? point.Name;
         finds.Active = shops.Active = point.AreaId != 0;
         (chestText.Text, hiddenText.Text) = (Text(point.TreasureBox), Text(point.HiddenItem));
         for (int i = 0; i < shops.Children.Length; i++)

@@ -23,6 +23,9 @@ public enum IconType
 /// <param name="Pos">On a map of 800 by 800, from its upper left corner.</param>
 public sealed record GpsPoint(IconType IconType, string Name, Vector2 Pos)
 {
+    /// <summary>What stands over the list when it is chosen, if that is more than the name.</summary>
+    public string? Tale { get; init; }
+
     /// <summary>0 for what is no place.</summary>
     public int AreaId { get; init; }
 

@@ -4,7 +4,8 @@ namespace ContentBuilder.Pictures.Monsters.Grounds;
 sealed class Paper(BeastFile props) : Ground(props)
 {
     const string ink = "earth3",
-        faint = "beach4";
+        faint = "beach4",
+        hatch = "earth3";
 
     protected override void Paint()
     {
@@ -34,15 +35,18 @@ sealed class Paper(BeastFile props) : Ground(props)
         double Rim(int x) => 124 + Chance.Wander(x / 50.0, 31) * 2;
         s.Below(Rim, Height, ink);
         s.Below(x => Rim(x) + 1, Height, "straw4");
-        s.Patches(128, Height, 43, "paper3", .36);
-        // a wash of thin ink where paper beasts stand, else they are lost
-        s.Picture.Draw(Picture.Paint(Width, Height, (x, y) => y > Rim(x) + 3 + 6 * Chance.Wander(x / 23.0, 7) ? '-' : Palette.Clear), 0, 0);
+        s.Patches(128, Height, 43, "straw3", .42);
+        // the ink of those has run out between the strokes of the pen
+        for (int x = 0; x < Width; x++)
+        for (int y = 128; y < Height; y++)
+            if ((x + y * 2) % 6 > 2 && s.Picture[x, y] == Ramp.Tone("straw3"))
+                s.Picture[x, y] = Ramp.Tone("straw4");
         foreach (double x in (double[])[-520, -330, -170, -60, 60, 170, 330, 520])
-            s.Line(faint, 256 + x * .42, 126, 256 + x * 1.8, Height);
+            s.Line(hatch, 256 + x * .42, 126, 256 + x * 1.8, Height);
         for (double y = 134, step = 9; y < Height; y += step, step *= 1.42)
         for (int x = 0; x < Width; x++)
             if (x % 9 < 6)
-                s.Picture[x, (int)y] = Ramp.Tone(faint);
+                s.Picture[x, (int)y] = Ramp.Tone(hatch);
         // somebody put a cup down here
         for (int a = 0; a < 720; a++)
             if (a % 720 is < 560 or > 600)
@@ -51,7 +55,7 @@ sealed class Paper(BeastFile props) : Ground(props)
                     (int)(216 + 12 * Math.Sin(a * Math.PI / 360)),
                     2,
                     1,
-                    Ramp.Tone("beach3")
+                    Ramp.Tone(hatch)
                 );
         s.Picture.Fill(84, 98, 30, 22, Ramp.Tone("paper3"));
         Put("lit_door", 88, 102);

@@ -12,8 +12,18 @@ sealed class Wood(BeastFile props) : Ground(props)
         Trees(4, 31, 8, 121, "leaf2", 60);
         Trees(5, 58, 13, 126, "leaf1", 54);
         // somebody's hut, with the lamp lit
-        s.Shape("leaf1", 274, 126, 274, 110, 287, 98, 300, 110, 300, 126);
-        s.Picture.Fill(283, 111, 7, 7, Ramp.Tone("glow3")).Fill(285, 112, 4, 5, Ramp.Tone("glow4"));
+        s.Oval(287, 113, 30, 20, "leaf4", c => c == Ramp.Tone("leaf2") || c == Ramp.Tone("leaf1") || c == Ramp.Tone("meadow3"));
+        s.Picture.Fill(296, 92, 5, 12, Ramp.Tone("earth1"));
+        s.Shape("earth2", 273, 127, 273, 108, 301, 108, 301, 127);
+        for (int plank = 277; plank < 301; plank += 5)
+            s.Line("earth1", plank, 110, plank, 126);
+        s.Shape("red1", 268, 110, 275, 96, 299, 96, 306, 110);
+        s.Line("red2", 274, 98, 300, 98);
+        s.Line("red0", 268, 110, 306, 110);
+        s.Picture.Fill(281, 112, 12, 11, Ramp.Tone("earth0"))
+            .Fill(282, 113, 10, 9, Ramp.Tone("glow3"))
+            .Fill(284, 114, 6, 6, Ramp.Tone("glow4"));
+        s.Picture.Fill(286, 113, 1, 9, Ramp.Tone("earth0")).Fill(282, 117, 10, 1, Ramp.Tone("earth0"));
 
         double Rim(int x) => 124 + Chance.Wander(x / 40.0, 31) * 3;
         s.Below(Rim, Height, "leaf1");

@@ -128,11 +128,11 @@ partial class BattleActExection
     }
 
     /// <summary>Some conditions end only with abilities of a certain kind.</summary>
-    static void EnableConditionsByFlag(BattleActData act, BattlePlayerData member)
+    public static void EnableConditionsByFlag(Ability? ability, BattleUnitData member)
     {
         const int kind = 4,
             flag = 14;
-        bool isOfKind = GroupMasterUtility.GetContentFlagList(act.Ability?.ContentFlagGroupId ?? 0).Contains(flag);
+        bool isOfKind = GroupMasterUtility.GetContentFlagList(ability?.ContentFlagGroupId ?? 0).Contains(flag);
         foreach (var condition in member.BattleUnitDataInfo.BattleConditionFunction)
             condition.isEnableUseContentFlagGroup =
                 isOfKind && condition.Condition is { UntilType: (int)ConditionUntilType.ActivateUseContentFlagGroup, UntilValue: kind };

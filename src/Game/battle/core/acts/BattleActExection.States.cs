@@ -136,7 +136,7 @@ partial class BattleActExection
         {
             TakeMixture(act, owner);
             JoinDualCast(act, owner);
-            EnableConditionsByFlag(act, member);
+            EnableConditionsByFlag(act.Ability, member);
         }
         stoppedGlobalTimer = false;
         CheckAndSwitchGlobalTimer();

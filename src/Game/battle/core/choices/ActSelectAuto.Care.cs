@@ -149,10 +149,8 @@ partial class ActSelectAuto
     BattleActData? Weather()
     {
         var parameter = Of(BattleUnitData);
-        var enemies = Array.FindAll(BattlePlugManager.Instance.GetEnemyUnits(), static e =>
-            !BattleUtility.IsNotTargeting(e) && !IsBeyondHarm(e)
-        );
-        bool isVain = StruckInVain();
+        var enemies = Reachable;
+        bool isVain = CanStrike && Array.TrueForAll(enemies, e => Gain(e, Striking, null) <= 0);
         int most = 0;
         BattleActData? best = null;
         foreach (var owned in Owner.OwnedAbilityList)
@@ -175,25 +173,36 @@ partial class ActSelectAuto
         return best;
     }
 
-    /// <summary>What he did last was a blow, and came to nothing.</summary>
-    bool StruckInVain() =>
-        BattleActLog.battleActLogDataList.FindLast(l => l.BattleActData.AttackUnitData == BattleUnitData)
-            is { BattleActData.Command.Id: Rows.Command.fight, CalcResult: { Count: > 0 } results }
-        && results.Values.All(static r => r.GetValue(true) == 0);
+    static BattleEnemyData[] Reachable =>
+        Array.FindAll(BattlePlugManager.Instance.GetEnemyUnits(), static e => !BattleUtility.IsNotTargeting(e) && !IsBeyondHarm(e));
 
-    /// <summary>Into the blade goes what an enemy is known not to stand, if he stands more than a few blows.</summary>
+    /// <summary>
+    /// Into the blade goes what an enemy is known not to stand, if he stands more than a few blows, and what none of them feeds on. When all who are
+    /// left feed on what is there, anything else will do.
+    /// </summary>
     BattleActData? Steel()
     {
         const int aFew = 6;
         bool isWorthIt(BattleUnitData enemy, Ability metal) => Of(enemy).CurrentHP > aFew * Blow(enemy) && IsWeak(enemy, metal);
-        if (!CanStrike || BattleUnitData.HasCondition(ConditionType.MagicSword))
+        bool isStopped(BattleUnitData enemy, Ability metal) =>
+            Array.Exists(Answers(enemy, metal), static a => a is ResistanceAttributeType.Absorption or ResistanceAttributeType.Invalid);
+        if (!CanStrike)
             return null;
-        var enemies = Array.FindAll(BattlePlugManager.Instance.GetEnemyUnits(), static e =>
-            !BattleUtility.IsNotTargeting(e) && !IsBeyondHarm(e)
-        );
+        var enemies = Reachable;
+        bool isCast = BattleUnitData.HasCondition(ConditionType.MagicSword);
+        if (isCast && !Array.TrueForAll(enemies, e => Gain(e, Striking, null) < 0))
+            return null;
         foreach (var owned in Owner.OwnedAbilityList.Where(static a => a.Ability.TypeId == (int)AbilityType.MagicSword))
-            if (Array.Exists(enemies, e => isWorthIt(e, owned.Ability)) && Craft(owned, BattleUnitData, TargetType.SingleMember) is { } act)
+        {
+            var metal = owned.Ability;
+            bool isWanted = isCast || Array.Exists(enemies, e => isWorthIt(e, metal));
+            if (
+                isWanted
+                && !Array.Exists(enemies, e => isStopped(e, metal))
+                && Craft(owned, BattleUnitData, TargetType.SingleMember) is { } act
+            )
                 return act;
+        }
         return null;
     }
 

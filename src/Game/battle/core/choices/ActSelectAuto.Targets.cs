@@ -1,4 +1,5 @@
 using Misc;
+using Vorn.Battle.Calc;
 using Vorn.Battle.Function;
 using Vorn.Data;
 using Vorn.Data.Master;
@@ -43,14 +44,43 @@ partial class ActSelectAuto
     {
         (bool isFresh, isDefaultTarget) = (isDefaultTarget, false);
         var chosen = ActUtility.GetDefaultTarget(act, isFresh, isRandom: false);
-        return chosen is [BattleEnemyData one] && IsBeyondHarm(one) && Foe() is { } other ? [other] : chosen;
+        return chosen is [BattleEnemyData one] && Gain(one, act.Ability, act.Item) <= 0 && Foe(act.Ability, act.Item) is { } other
+            ? [other]
+            : chosen;
     }
 
-    /// <summary>The first whom a blow can harm; the first of all while there is none.</summary>
-    BattleEnemyData? Foe()
+    static Ability Striking => MasterManager.GetData<Ability>(Rows.Ability.fight)!;
+
+    /// <summary>The first on whom it is not wasted; while there is none, rather one whom it does nothing to than one whom it feeds.</summary>
+    BattleEnemyData? Foe(Ability? ability, OwnedItemData? item = null)
     {
         var enemies = BattleStatusControlInfo.BattleEnemyDatas;
-        return BattleUtility.RandomEnemyTarget(enemies.Where(static e => !IsBeyondHarm(e))) ?? BattleUtility.RandomEnemyTarget(enemies);
+        return BattleUtility.RandomEnemyTarget(enemies.Where(e => Gain(e, ability, item) > 0))
+            ?? BattleUtility.RandomEnemyTarget(enemies.Where(e => Gain(e, ability, item) == 0))
+            ?? BattleUtility.RandomEnemyTarget(enemies);
+    }
+
+    static readonly CalcInfo trial = new()
+    {
+        isDominantArm = true,
+        targetSum = 1,
+        isHitTypeOnly = true,
+    };
+
+    /// <summary>1 when the act does what it is meant for, 0 when nothing comes of it, as of blows on a shell, and -1 when the enemy feeds on it.</summary>
+    int Gain(BattleEnemyData enemy, Ability? ability, OwnedItemData? item)
+    {
+        if (IsBeyondHarm(enemy))
+            return 0;
+        if (ability is { TypeId: (int)AbilityType.Steal, SystemId: (int)AbilitySystemType.Intercept })
+            return BattleFunction52Qelt.HasNothingLeft(enemy) ? 0 : 1;
+        if ((item?.SystemType ?? (AbilitySystemType?)ability?.SystemId) != AbilitySystemType.Attack)
+            return 1;
+        BattleActExection.EnableConditionsByFlag(ability, BattleUnitData); // what is in the blade goes with some acts only
+        var result = ClacExecuteQelt.Reckon(Of(BattleUnitData), Of(enemy), ability, item, trial);
+        return result.GetValue(true) < 0 ? -1
+            : result.GetHitType() == HitType.Zero ? 0
+            : 1;
     }
 
     static bool IsBeyondHarm(BattleEnemyData enemy) => enemy.HasCondition(ConditionType.Invincible);

@@ -57,9 +57,10 @@ public sealed partial class ActSelectAuto : ActSelect
             return;
         }
         var blow =
-            Foe() is not { } enemy ? null
+            Foe(Striking) is not { } enemy ? null
             : BattleUtility.HealsByBlow(Owner) ? Feed()
-            : CanStrike ? BattleProvider.CreateFightActData(BattleUnitData, enemy, ActType.Normal)
+            : CanStrike && (IsBeyondHarm(enemy) || Gain(enemy, Striking, null) > 0)
+                ? BattleProvider.CreateFightActData(BattleUnitData, enemy, ActType.Normal)
             : Brace();
         if (Recall(history) is not { Count: > 0 } recorded)
         {
@@ -185,7 +186,7 @@ public sealed partial class ActSelectAuto : ActSelect
         bool has = act.isCopiedAct || Owner.CommandList.Exists(c => c.Id == act.Command?.Id);
         if (
             !has
-            || act.Ability?.TypeId == (int)AbilityType.Hide // he would leave and come back for ever
+            || act.Ability?.SystemId == (int)AbilitySystemType.Movement // he would run from every fight, or leave the stage and come back for ever
             || act.AttackUnitData?.GetOwnedCharacterData()?.JobId != job
             || !(IsUseAbility(act) || act.isFormulation || act.Command?.Id == Rows.Command.both_pages)
             || !IsUsableItem(act)
@@ -193,6 +194,8 @@ public sealed partial class ActSelectAuto : ActSelect
             return null;
         var again = Retarget(act);
         if (again.CurrentUseType == UseType.Item && !FindsUse(again) || IsDone(again))
+            return null;
+        if (!act.isManipulateAttack && again.TargetUnitDatas is [BattleEnemyData enemy] && Gain(enemy, again.Ability, again.Item) <= 0)
             return null;
         (again.isManipulateAttack, again.isChainAct, again.isCopiedAct) = (act.isManipulateAttack, act.isChainAct, act.isCopiedAct);
         again.isQuick = act.isQuick && BattleUtility.CheckEnableFieldCondition(FieldConditionType.Quick);

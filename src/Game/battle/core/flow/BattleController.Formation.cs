@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine;
 using Vorn.Data.Master;
+using Vorn.Defaine.User;
 using Vorn.UI;
 using PreeMptiveState = Vorn.Battle.BattlePopPlug.PreeMptiveState;
 using Side = Vorn.Battle.BattleUnitData.SideAttackDirection;
@@ -57,6 +58,21 @@ partial class BattleController
                 SetEnemySideAttack(party);
                 break;
         }
+        if (Opening is not (PreeMptiveState.SideAttack or PreeMptiveState.EnemySideAttack))
+            CloseRanks();
+    }
+
+    /// <summary>Fewer than four stand in the middle of the floor, too.</summary>
+    static void CloseRanks()
+    {
+        const int places = 4;
+        var players = Battle.GetPlayerUnits();
+        if (players.Length == 0)
+            return;
+        int free = places - 1 - players.Max(static p => p.corpsIndex);
+        var step = BattleUtility.GetPositionPlayer(CorpsId.Front, 1) - BattleUtility.GetPositionPlayer(CorpsId.Front, 0);
+        foreach (var player in players)
+            Put(player, BattleUtility.GetPositionPlayer(player.corps!, player.corpsIndex) + new Vector3(0, step.Y * free / 2, 0));
     }
 
     /// <summary>Everything is the wrong way round, and whoever stood behind is in front.</summary>

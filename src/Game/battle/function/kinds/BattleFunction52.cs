@@ -81,6 +81,11 @@ public sealed class BattleFunction52Qelt : StealFunction
     (BattleEnemyData Unit, Monster Monster)? Victim =>
         FirstTarget is BattleEnemyData { MonsterMaster: { } monster } enemy ? (enemy, monster) : null;
 
+    public static bool HasNothingLeft(BattleEnemyData enemy) =>
+        enemy.MonsterMaster is not { } monster
+        || (monster.StealContentId1, monster.StealContentId2) == (0, 0)
+        || IsRobbed((enemy, monster));
+
     static bool IsRobbed((BattleEnemyData Unit, Monster Monster) victim) =>
         Battle.BattleStealItemPlug.StealCountMaxByMonster(Key(victim), once);
 

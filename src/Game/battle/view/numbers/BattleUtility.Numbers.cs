@@ -10,6 +10,9 @@ namespace Vorn.Battle;
 // What is seen over units, and what it is called in each language.
 partial class BattleUtility
 {
+    /// <summary>Over higher ones numbers would leave the window; they have them at their feet.</summary>
+    const float highestHead = 70;
+
     /// <summary>Nothing over units that don't show what they suffer.</summary>
     public static ViewDamageEntity? CreateDamageView(BattleUnitData unit, int damage, bool isRecovery, bool isMiss)
     {
@@ -25,7 +28,10 @@ partial class BattleUtility
         if (info.BattleSpriteEntity is not { } figure || !DamageViewUIManager.IsAvailable)
             return null;
         var view = DamageViewUIManager.Instance!.CreateDamgeView(damage, isRecovery, isMiss, figure.Node);
-        if (unit is BattleEnemyData)
+        float head = figure.characterSR?.bounds.Y ?? 0;
+        if (head > 0 && figure.Node.WorldPlace.Y + head <= highestHead)
+            view?.Raise(head);
+        else if (unit is BattleEnemyData)
             view?.EnemyPositionMove();
         if (view != null)
             figure.SetViewDamage(view); // one after the other can be read

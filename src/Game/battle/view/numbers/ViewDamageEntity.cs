@@ -14,6 +14,7 @@ public sealed partial class ViewDamageEntity : ViewEntity
     partial Node? targetTransform { get; set; }
     bool isBattleViewPos;
     int damageValue;
+    float lift;
     partial Animator? animator { get; set; }
     readonly LiveList<Sprite> sprites = new(); // 0 to 9
 
@@ -62,6 +63,13 @@ public sealed partial class ViewDamageEntity : ViewEntity
     /// <summary>Follows in the units of the battle itself, for a view that is no canvas.</summary>
     public void SetBattleView(bool isBattleView) => isBattleViewPos = isBattleView;
 
+    /// <summary>Over the head, so that it hides no face.</summary>
+    public void Raise(float height)
+    {
+        lift = height;
+        UpdatePosition();
+    }
+
     /// <summary>Large monsters hide less of it half a digit higher.</summary>
     public void EnemyPositionMove() => template.Place += new Vector3(0, (template.Children[0].Box?.Measured.Y ?? 0) / 2, 0);
 
@@ -79,7 +87,7 @@ public sealed partial class ViewDamageEntity : ViewEntity
     {
         if (targetTransform is not { } target)
             return;
-        var place = target.WorldPlace;
+        var place = target.WorldPlace + new Vector3(0, lift, 0);
         if (isBattleViewPos)
             Node.Place = place with { Z = 0 };
         else

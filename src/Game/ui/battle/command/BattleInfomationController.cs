@@ -36,10 +36,7 @@ public sealed partial class BattleInfomationController : Component
         enemyMaxCount = 4;
     const float HintTime = 3;
 
-    /// <summary>The keys stand on the buttons, too.</summary>
-    const int FightsWithHint = 1;
     static readonly ConditionType[] manipulateInvalidConditionList = [ConditionType.Mute, ConditionType.Frog, ConditionType.Silence];
-
     readonly StateMachine<State> stateMachine = new();
     readonly List<BattleActData> selectedBattleActData = []; // decided so far for the present command
     readonly List<OwnedItemData> selectedItemList = [];
@@ -226,7 +223,7 @@ public sealed partial class BattleInfomationController : Component
 
     IEnumerator<Wait> ShowKeyIcon()
     {
-        iconController.Node.Active = IsForFingers || UserDataManager.Instance.BattleCount < FightsWithHint;
+        iconController.Node.Active = IsForFingers; // the buttons show everybody else their keys
         yield return Wait.Seconds(HintTime);
         HideKeyIcon();
     }

@@ -11,6 +11,8 @@ public sealed partial class BattlePlayerInfomationController : Component
     readonly LiveList<BattlePlayerInfomationContentController> contentList = new();
 
     partial Node contentsParent { get; set; }
+    float emptyHeight,
+        lineHeight;
 
     public IReadOnlyList<BattlePlayerData> PlayerList { get; private set; } = [];
 
@@ -35,6 +37,8 @@ public sealed partial class BattlePlayerInfomationController : Component
                 };
                 contentList.Add(row);
             }
+        emptyHeight = -Box.Of(contentsParent).Size.Y;
+        lineHeight = (Box.Of(Node).Size.Y - emptyHeight) / count;
     }
 
     public void SetEnablePlayerInfo(bool isEnable) => contentsParent.Active = isEnable;
@@ -54,6 +58,19 @@ public sealed partial class BattlePlayerInfomationController : Component
         bool isDuel = BattlePlugManager.Instance.ColosseumBetItemId != 0;
         for (int i = 0; i < contentList.Count; i++)
             contentList[i]?.UpdateView(At(players, i, isDuel));
+        Fit();
+    }
+
+    /// <summary>As high as its last member needs it.</summary>
+    void Fit()
+    {
+        int lines = contentList.Count;
+        while (lines > 1 && contentList[lines - 1]?.TargetData is null)
+            lines--;
+        for (int i = 0; i < contentList.Count; i++)
+            contentList[i]?.Node.Active = i < lines;
+        var box = Box.Of(Node);
+        box.Size = box.Size with { Y = emptyHeight + lines * lineHeight };
     }
 
     static BattlePlayerData? At(IReadOnlyList<BattlePlayerData> players, int place, bool isDuel)

@@ -33,9 +33,9 @@ public static class BattleCursorUtility
     /// <summary>Over the member whose turn it is.</summary>
     public static void SetSelectedPlayer(Cursor? cursor, BattlePlayerData? unit) => Place(cursor, unit, new(.5f, 1), default);
 
-    /// <summary>Beside a monster; each says where it is best pointed at.</summary>
+    /// <summary>So near to a monster that no neighbour can be meant; each says where it is best pointed at.</summary>
     public static void SetTargetEnemy(Cursor? cursor, BattleEnemyData? unit) =>
-        Place(cursor, unit, new(0, .5f), new(unit?.MonsterMaster?.CursorXPosition ?? 0, unit?.MonsterMaster?.CursorYPosition ?? 0));
+        Place(cursor, unit, new(.16f, .5f), new(unit?.MonsterMaster?.CursorXPosition ?? 0, unit?.MonsterMaster?.CursorYPosition ?? 0));
 
     /// <summary>Over a head, or over the brow of whoever is as high as the window.</summary>
     public static void PutAbove(Node node, BattleUnitData unit)

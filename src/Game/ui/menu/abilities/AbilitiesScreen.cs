@@ -12,7 +12,7 @@ namespace Vorn.UI
     public abstract partial class AbilitiesScreen : MemberScreen
     {
         static readonly OwnedCharacterClient client = new();
-        static readonly ListKeys pages = new() { Columns = 2, PageLines = 7 };
+        static readonly ListKeys pages = new() { Columns = 2, PageLines = 4 };
 
         Choice<AbilityEquipData, AbilityChangeEquipedController> places = null!;
         Choice<AbilityEquipData, AbilityChangeContentController> abilities = null!;
@@ -25,12 +25,13 @@ namespace Vorn.UI
 
         partial Node placeList { get; set; }
         partial CustomScrollView abilityList { get; set; }
+        partial TradeSheet? present { get; set; }
         partial ItemTale descriptionController { get; set; }
 
         protected override MenuCommandId CommandId => MenuCommandId.Ability;
 
-        /// <summary>A new trade, or other abilities, may forbid what the member wears: he leaves with what fits.</summary>
-        protected override bool MustFinish => isAfterTrade || before is not null && !before.SequenceEqual(Member.EquipmentAbilitys);
+        /// <summary>A new trade, or an ability that allows more than the trade does, may forbid what the member wears: he leaves with what fits.</summary>
+        protected override bool MustFinish => isAfterTrade || before is not null && IsDressChanged();
 
         public override bool CanLeaf => base.CanLeaf && !MustFinish;
 
@@ -55,7 +56,7 @@ namespace Vorn.UI
             abilities = new(abilityList, pages)
             {
                 Remembers = false,
-                IsGap = static a => a.ContentId != 0 && a.Content is null, // still to be learned
+                IsGap = static a => a.IsToLearn,
                 Focused = a => descriptionController.Show(a.Description),
                 Chosen = Set,
                 IsPossible = a => IsPlaceFree && (a.ContentId == 0 || a.Content is not null),
@@ -82,7 +83,21 @@ namespace Vorn.UI
             places.Owner = Member.Id;
             places.First = IsSideBySide ? Math.Max(0, entries.FindIndex(static p => !p.IsFixed)) : 0;
             places.Show(entries);
-            abilities.Show(AbilityEquipData.Choices(Member), 0);
+            present?.Show(Member, Member.JobId);
+            abilities.Show(Page(AbilityEquipData.Choices(Member)), 0);
+        }
+
+        /// <summary>What is still to be learned fills the page and no more: there is nothing to scroll for. Trades that nobody knows yet aren't told.</summary>
+        List<AbilityEquipData> Page(List<AbilityEquipData> choices)
+        {
+            var known = Data.ReleasedJobs.Select(static j => j.Id).ToHashSet();
+            int learned = choices.Count(static a => !a.IsToLearn);
+            int room = Math.Max(0, pages.Columns * pages.PageLines - learned);
+            return
+            [
+                .. choices.Take(learned),
+                .. choices.Skip(learned).Where(a => a.Coat is { } coat && known.Contains(coat.Job.Id)).Take(room),
+            ];
         }
 
         protected override void OnLeafed()

@@ -15,26 +15,41 @@ namespace Vorn.UI;
 /// <param name="IsEquiped">It is at hand already.</param>
 public sealed record AbilityEquipData(int ContentId, Content? Content, bool IsFixed, bool IsEquiped)
 {
+    /// <summary>The trade that teaches it, as the member looks in it; none for what everybody can do.</summary>
+    public Coat? Coat { get; init; }
+
+    /// <summary>There is room for it, but it is still to be learned.</summary>
+    public bool IsToLearn => ContentId != 0 && Content is null;
+
     static JobInfomationData.JobId Trade(OwnedCharacterData member) => (JobInfomationData.JobId)member.JobId;
 
-    /// <summary>Only commands have a picture.</summary>
-    public string Name =>
-        Content is { TypeId: (int)ContentType.Command } ? ContentUtitlity.NameWithIcon(Content) : MenuText.Named(Content?.MesIdName);
+    public string Name => IsToLearn ? Lesson : MenuText.Named(Content?.MesIdName);
 
-    /// <summary>Who teaches it, and what it does. The trade's own needs no teacher.</summary>
+    /// <summary>Who teaches it, and when.</summary>
+    string Lesson
+    {
+        get
+        {
+            if (Coat is not { } coat)
+                return "";
+            MessageManager.Instance?.SetValue("JOB_N", MenuText.Named(coat.Job.MesIdName));
+            MessageManager.Instance?.SetValue(
+                "MAGC_L",
+                $"{ProviderManager.Instance.JobInfomationProvider.GetAbilityLearningLevel(ContentId)}"
+            );
+            return MenuText.Of("MENU_TRUE_ABILITY_ABILITY_DETAIL");
+        }
+    }
+
+    /// <summary>Who teaches it, and what it does. The trade's own needs no teacher, and an empty place says what it is for.</summary>
     public string Description
     {
         get
         {
             if (Content is null)
-                return "";
-            var rules = ProviderManager.Instance.JobInfomationProvider;
+                return ContentId == 0 && !IsFixed ? MenuText.Of("MENU_JOB_CHANGE_ABILITY_SET") : "";
             string about = MenuText.Named(Content.MesIdDescription);
-            if (IsFixed || MasterManager.GetData<Job>(rules.GetAbilityLearningJob(ContentId)) is not { } job)
-                return about;
-            MessageManager.Instance?.SetValue("JOB_N", MenuText.Named(job.MesIdName));
-            MessageManager.Instance?.SetValue("MAGC_L", $"{rules.GetAbilityLearningLevel(ContentId)}");
-            return $"{MenuText.Of("MENU_TRUE_ABILITY_ABILITY_DETAIL")}\n{about}";
+            return IsFixed || Coat is null ? about : $"{Lesson}\n{about}";
         }
     }
 
@@ -45,7 +60,11 @@ public sealed record AbilityEquipData(int ContentId, Content? Content, bool IsFi
         if (Own(member) is { } own)
             places.Add(own);
         int free = Trade(member) == JobInfomationData.JobId.Berserker ? 1 : member.EquipmentAbilitys.Count;
-        places.AddRange(member.EquipmentAbilitys.Take(free).Select(static id => new AbilityEquipData(id, Find(id), false, false)));
+        places.AddRange(
+            member
+                .EquipmentAbilitys.Take(free)
+                .Select(id => new AbilityEquipData(id, Find(id), false, false) { Coat = Teacher(member, id) })
+        );
         return places;
     }
 
@@ -54,14 +73,14 @@ public sealed record AbilityEquipData(int ContentId, Content? Content, bool IsFi
         Trade(member) switch
         {
             JobInfomationData.JobId.Impressionist => null,
-            JobInfomationData.JobId.Berserker => new(0, null, true, false),
+            JobInfomationData.JobId.Berserker => new(0, null, true, false) { Coat = Worn(member) },
             _ => MasterManager.GetData<Job>(member.JobId) is { } job
             && ContentUtitlity.GetContentOfTypeValue(ContentType.Command, job.ChangeCommandAt(2)) is { } content
-                ? new(content.Id, content, true, false)
+                ? new(content.Id, content, true, false) { Coat = Worn(member) }
                 : null,
         };
 
-    /// <summary>What can go there: nothing, then what the member has learned, then room for what is still to come.</summary>
+    /// <summary>What can go there: nothing, then what the member has learned, then room for what is still to come, the present trade's first.</summary>
     public static List<AbilityEquipData> Choices(OwnedCharacterData member)
     {
         var rules = ProviderManager.Instance.JobInfomationProvider;
@@ -72,10 +91,25 @@ public sealed record AbilityEquipData(int ContentId, Content? Content, bool IsFi
             .Select(id =>
                 learned.Contains(id)
                     ? new AbilityEquipData(id, Find(id), false, member.EquipmentAbilitys.Contains(id) || own.Contains(id))
-                    : new AbilityEquipData(id, null, false, false)
+                    {
+                        Coat = Teacher(member, id),
+                    }
+                    : new AbilityEquipData(id, null, false, false) { Coat = Teacher(member, id) }
             );
-        return [new(0, null, false, false), .. all.OrderBy(static a => a.Content is null)];
+        return
+        [
+            new(0, null, false, false),
+            .. all.OrderBy(static a => a.IsToLearn).ThenBy(a => a.IsToLearn && a.Coat?.Job.Id != member.JobId),
+        ];
     }
 
     static Content? Find(int id) => MasterManager.GetData<Content>(id);
+
+    static Coat? Worn(OwnedCharacterData member) => CoatOf(member, member.JobId);
+
+    static Coat? Teacher(OwnedCharacterData member, int contentId) =>
+        CoatOf(member, ProviderManager.Instance.JobInfomationProvider.GetAbilityLearningJob(contentId));
+
+    static Coat? CoatOf(OwnedCharacterData member, int jobId) =>
+        MasterManager.GetData<Job>(jobId) is { } job ? new(job, member, false) : null;
 }

@@ -219,6 +219,10 @@ namespace Vorn.UI
                 case null:
                     MenuSound.Play(SystemSeDefine.BeepId);
                     break;
+                case FunctionType.ScriptExecution when item.MenuFunctionGroupId == Rows.FunctionGroup.rest && !IsAnybodyTired():
+                    MenuSound.Play(SystemSeDefine.BeepId);
+                    descriptionController.Tell(MenuText.Of("MENU_ITEM_NO_USE"));
+                    break;
                 case FunctionType.ScriptExecution:
                     UseAlone(item, SystemSeDefine.ChoiceId, () => MenuManager.Instance.RequestScript(use!.Value.Value1));
                     break;
@@ -232,6 +236,15 @@ namespace Vorn.UI
                     break;
             }
         }
+
+        static bool IsAnybodyTired() =>
+            Enumerable
+                .Range(0, SystemConfig.Instance.MemberMaxCount)
+                .Select(UserDataManager.Instance.GetMemberData)
+                .Any(static m =>
+                    m?.Parameter is { } p
+                    && (p.CurrentHP < p.ConfirmedMaxHp() || p.CurrentMP < p.ConfirmedMaxMp() || p.CurrentConditionList.Count > 0)
+                );
 
         static int LessonSound(OwnedItemData item) => item.Item is { MenuSeAssetId: not 0 and var own } ? own : SystemSeDefine.SaveComplete;
 

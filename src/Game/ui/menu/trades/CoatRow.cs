@@ -7,12 +7,15 @@ using Vorn.Management;
 namespace Vorn.UI;
 
 /// <summary>A trade, as a member would look in it.</summary>
-public readonly record struct Coat(Job Job, OwnedCharacterData Member, bool IsMastered);
-
-public sealed partial class CoatRow : ChoiceRow<Coat>
+public readonly record struct Coat(Job Job, OwnedCharacterData Member, bool IsMastered)
 {
     const string Standing = "Default_00";
 
+    public Sprite? Picture => AssetSet.Get<Sprite>(CharacterAssetNameProvider.GetAssetName(Member.characterStatusId, Job.Id), Standing);
+}
+
+public sealed partial class CoatRow : ChoiceRow<Coat>
+{
     partial Picture characterImageView { get; set; }
     partial Label jobNameText { get; set; }
     partial Node jobMasterText { get; set; }
@@ -22,8 +25,7 @@ public sealed partial class CoatRow : ChoiceRow<Coat>
 
     protected override void Show(Coat entry)
     {
-        string figure = CharacterAssetNameProvider.GetAssetName(entry.Member.characterStatusId, entry.Job.Id);
-        characterImageView.Sprite = AssetSet.Get<Sprite>(figure, Standing);
+        characterImageView.Sprite = entry.Picture;
         jobNameText.Text = MenuText.Named(entry.Job.MesIdName);
         jobMasterText.Active = entry.IsMastered;
         worn.Active = entry.Job.Id == entry.Member.JobId;
