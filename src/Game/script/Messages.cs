@@ -289,7 +289,12 @@ static class Messages
             return End(c);
         }
         bool canGoBack = c.Int(1, 0) == 1;
-        MessageSelectClient.Instance.Play(Choice.UnderCenter, answers, canGoBack ? Array.FindLastIndex(answers, static a => a != "") : -1);
+        MessageSelectClient.Instance.Play(
+            Choice.UnderCenter,
+            answers,
+            canGoBack ? Array.FindLastIndex(answers, static a => a != "") : -1,
+            c.Int(2, 0)
+        );
         return Blank;
     }
 

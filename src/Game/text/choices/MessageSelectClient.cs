@@ -28,12 +28,13 @@ public sealed class MessageSelectClient
     }
 
     /// <summary>One of these texts; without any, yes or no.</summary>
+    /// <param name="first">Where the cursor begins.</param>
     /// <param name="back">The answer that going back gives; below 0 there is none.</param>
-    public void Play(WindowAnchor windowAnchor, string[] values, int back = -1)
+    public void Play(WindowAnchor windowAnchor, string[] values, int back = -1, int first = 0)
     {
         this.windowAnchor = windowAnchor;
         if (windowAnchor == WindowAnchor.UnderCenter)
-            MessageChoiceWindowManager.Instance?.Play(values, back);
+            MessageChoiceWindowManager.Instance?.Play(values, back, first);
         else if (values.Length > 0)
             MessageMultipleWindowManager.Instance?.Play(values);
         else

@@ -109,13 +109,13 @@ namespace Vorn.Management
         /// <summary>Beside the middle of the screen, where the party stands.</summary>
         partial Node underCenter { get; set; }
 
-        public void Play(string[] values, int back = -1) =>
+        public void Play(string[] values, int back = -1, int first = 0) =>
             Open(
                 Vorn.Message.MessageWindowManager.Instance is { } talk && talk.MultipleParent is { IsShown: true } place
                     ? place
                     : underCenter,
                 values,
-                0,
+                Math.Clamp(first, 0, values.Length - 1),
                 back
             );
     }
