@@ -59,4 +59,23 @@ public sealed class WarningTests
         fight.Finish();
         Assert.Equal(isDefied, Warning.IsDefied(monster, hero));
     }
+
+    [Fact]
+    public void Whoever_is_quick_enough_for_another_turn_before_the_stroke_is_still_braced()
+    {
+        using var fight = new PlayedBattle(Rows.MonsterParty.lamp_borrower, [1, 3]);
+        var wickling = PlayedBattle.Enemies[0];
+        fight.Until(() => Warning.Of(wickling) >= 0, 60);
+        fight.Until(() => BattleUIManager.GetSelectedTarget() != null, 20);
+        var reader = BattleUIManager.GetSelectedTarget()!;
+        fight.Press(Key.DownArrow, Key.Z);
+        fight.Pass(3); // he has taken his stance
+        PlayedBattle.Parts.BattleProgress.SetNextTurn(reader);
+        fight.Pass(.1f);
+        Assert.True(reader.HasCondition(ConditionType.Defend));
+        BattleActLog.Clear();
+        PlayedBattle.Parts.BattleProgress.SetNextTurn(reader);
+        fight.Pass(.1f);
+        Assert.False(reader.HasCondition(ConditionType.Defend));
+    }
 }

@@ -9,6 +9,15 @@ static class Warning
     /// <summary>Place of its announcement among all acts; -1 when it has acted since, but for answers to blows.</summary>
     public static int Of(BattleUnitData monster) => LastAct(monster) is >= 0 and var last && IsAnnouncement(AbilityOf(last)) ? last : -1;
 
+    /// <summary>Some monster that still stands has announced a stroke.</summary>
+    public static bool IsPending()
+    {
+        foreach (var monster in BattlePlugManager.Instance.GetEnemyUnits())
+            if (monster.BattleUnitDataInfo.Parameter is { CurrentHP: > 0 } && Of(monster) >= 0)
+                return true;
+        return false;
+    }
+
     /// <summary>The same for a monster that waits for a blow, too: everybody has a turn in that time.</summary>
     public static int Awaited(BattleUnitData monster) =>
         LastAct(monster) is >= 0 and var last && AbilityOf(last) is var ability && (IsAnnouncement(ability) || IsLure(ability)) ? last : -1;

@@ -1,4 +1,5 @@
 using Engine;
+using Vorn.Battle.Function;
 using Vorn.Data.Master;
 using Vorn.Defaine;
 using Vorn.Management;
@@ -142,9 +143,13 @@ public abstract partial class BattleProgressATB : BattleProgress
 
     public override bool IsOrder(BattlePlayerData player) => battleATBOrderUiStack.IsFirst(player);
 
+    /// <summary>Whoever has braced for what was announced stands so until it comes, even if he is quick enough for another turn before.</summary>
     public override void SetNextTurn(BattleUnitData unit)
     {
+        bool staysBraced = unit is BattlePlayerData && unit.HasCondition(ConditionType.Defend) && Warning.IsPending();
         Battle.BattleConditionController.Recovery(unit, ConditionUntilType.NextTurn);
+        if (staysBraced)
+            BattleFunction15.Brace(unit);
         if (unit is BattlePlayerData member)
             battleATBOrderUiStack.Remove(member);
     }
