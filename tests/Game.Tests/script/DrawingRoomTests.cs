@@ -22,7 +22,7 @@ public sealed class DrawingRoomTests() : PlayedStory(PlayedField.On("shore", 4, 
     [InlineData(true)]
     public void The_drawing_room_can_be_played_as_far_as_the_bell(bool ours)
     {
-        var player = ours ? new ScenePlayer(field.Host) : new ScenePlayer(field.Host, 1, 1); // no post, and no comma of theirs
+        var player = ours ? new ScenePlayer(field.Host) : new ScenePlayer(field.Host, 0, 1); // no post, on which the hand already lies, and no comma of theirs
         Enter(player, "margins");
         Go(player, 21, 32);
         field.Walk(4, 0); // into the wall below the pencil
