@@ -167,7 +167,7 @@ public sealed class PlayedRuleTests
         using var battle = new PlayedBattle(Rows.MonsterParty.hares_and_rain, members: [1, 2], opening: opening, isTouch: isTouch);
         battle.Until(static () => BattleUIManager.GetSelectedTarget() != null, 20);
         var menu = Engine.Scenes.Any<Vorn.UI.KeyInput.BattleMenuController>()!;
-        foreach (string name in (string[])["pauseButton", "escapeButton", "iconController"])
+        foreach (string name in (string[])["pauseButton", "escapeButton", "autoButton"])
         {
             var sign = Engine.Box.Of(menu.Node.Gather<Engine.Component>().Living().First(c => c.Node.Name == name).Node);
             float left = sign.ToWindow(new(sign.Area.X, 0)).X,

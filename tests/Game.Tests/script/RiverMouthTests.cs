@@ -98,6 +98,9 @@ public sealed class RiverMouthTests() : PlayedStory(PlayedField.On("index", 2, B
         Go(player, 10, 30, 0, -1);
         Assert.Equal("evenmouth", Here);
         Go(player, 17, 21, 0, -1);
+        Assert.Equal("low_water", Here);
+        player.Answer(1); // to the harbour
+        Go(player, 19, 20, -1, 0);
         Assert.Equal("saltmouth", Here);
         Enter(player, "lamp_ness");
         TourTests.Travel(field, new(18, 11), PlayedField.Player.Node.Layer);

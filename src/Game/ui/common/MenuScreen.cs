@@ -191,12 +191,16 @@ public abstract partial class MenuScreen : Component
     /// <summary>Asks yes or no before something is done.</summary>
     protected void Ask(ReadOnlySpan<string> messages, Action yes, Action? no = null, bool beginsWithNo = false)
     {
+        question?.Close(); // two keys can ask in one frame
         question = CommonPopup.Ask(messages, () => Answer(yes), () => Answer(no), beginsWithNo);
     }
 
     /// <summary>Any other popup; it is opened with what its two answers do.</summary>
-    protected void Ask(Func<Action, Action, CommonPopup?> open, Action yes, Action? no = null) =>
+    protected void Ask(Func<Action, Action, CommonPopup?> open, Action yes, Action? no = null)
+    {
+        question?.Close();
         question = open(() => Answer(yes), () => Answer(no));
+    }
 
     /// <summary>Asks whether the player wants to leave the game for the title.</summary>
     protected void AskForTitle() =>

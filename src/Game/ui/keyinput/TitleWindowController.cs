@@ -230,8 +230,9 @@ public sealed partial class TitleWindowController : Component
         if (isHeld && keyReleased)
         {
             isCalledBack = true;
-            if (!FadeManager.Instance!.IsFadeFinish() && PreloadCheck())
-                FadeManager.Instance.FadeIn(SceneTitle.kHurriedFadeTime);
+            bool isComing = !view.startParent.Active && !FadeManager.Instance!.IsFadeFinish(); // otherwise it fades into the demo
+            if (isComing && PreloadCheck())
+                FadeManager.Instance!.FadeIn(SceneTitle.kHurriedFadeTime);
         }
         keyReleased = !isHeld;
     }
