@@ -58,7 +58,7 @@ public sealed class LampTests : IDisposable
         var player = Begin("shore", hand);
         var outside = Here;
         player.Sign(signed);
-        player.WalkTo(Place - new Vector2(0, 1)); // into the harbour
+        player.WalkTo(Place - new Vector2(0, 2)); // into the town
         field.Host.Until(
             () =>
                 Here.Map != outside.Map && SaveSlotManager.Instance.AutoSlot.IsSuccess && Now == Scene.SubSceneManagerMainGame.State.Player,
@@ -66,7 +66,7 @@ public sealed class LampTests : IDisposable
         );
         field.Host.Step(60);
         var arrival = Here;
-        player.WalkTo(Place + new Vector2(0, 2));
+        player.WalkTo(Place + new Vector2(2, 0)); // along the street
         var bookmark = Here;
         player.LeaveBookmark();
         Assert.Equal(3, new[] { outside, arrival, bookmark }.Distinct().Count());
