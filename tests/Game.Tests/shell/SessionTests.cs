@@ -32,6 +32,7 @@ public sealed partial class SessionTests
         ["Session.all"] = "the session itself",
         ["WebRequestManager.client"] = "keeps its connections, and nothing of the game",
         ["MusicClock.Nothing"] = "only read: the plan of music that has none",
+        ["ActSelectAuto.trial"] = "only read: how a blow is reckoned that nobody strikes",
         ["WaterLayer.usual"] = "only read: water that a map says nothing about",
         ["FieldRideOnEntity.riderAnimation"] = "only read: the pictures of a rider",
         ["Shaker.chance"] = "looks, which no rule of play asks for",
