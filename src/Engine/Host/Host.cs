@@ -158,8 +158,7 @@ public sealed unsafe partial class Host : IDisposable
     /// <summary>What is owed after a long picture lies before a press that waited meanwhile: it must not make a short press a held one.</summary>
     void CatchUp(int due)
     {
-        do
-            Step();
+        do Step();
         while (--due > 0 && InputState.Keys.FirstDown == Key.None);
     }
 
