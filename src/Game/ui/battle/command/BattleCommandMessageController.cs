@@ -28,15 +28,15 @@ public sealed partial class BattleCommandMessageController : Component
         Fit();
     }
 
-    /// <summary>What is too long for its place takes a second line, and smaller letters if that is not enough.</summary>
+    /// <summary>What is too long for its place takes more lines.</summary>
     void Fit()
     {
         const float oneLine = 64,
-            twoLines = 112,
+            nextLine = 48,
             margins = 56;
         float room = Box.Of(Node.Parent!).Measured.X;
         int lines = messageText.Wrap(room - margins);
-        Box.Of(Node).Size = Box.Of(Node).Size with { Y = lines > 1 ? twoLines : oneLine };
+        Box.Of(Node).Size = Box.Of(Node).Size with { Y = oneLine + Math.Max(0, lines - 1) * nextLine };
         Layout.Now(Node);
         Node.Scale = new(Math.Min(1, room / Box.Of(Node).Measured.X));
     }
