@@ -1,5 +1,7 @@
 using Engine;
 using Misc;
+using Vorn.Data.Master;
+using Vorn.Data.User;
 using Vorn.Management;
 
 namespace Vorn.Battle;
@@ -16,6 +18,20 @@ public sealed partial class BattleExtraDesc
     }
 
     /// <summary>Of several entries the last counts.</summary>
+    /// <summary>What two things make when they are mixed, in either order; nothing for those that do not go together.</summary>
+    public Ability? MixtureOf(OwnedItemData one, OwnedItemData other)
+    {
+        foreach (var mix in formulation_combination)
+            if (
+                mix.ability_id != 0
+                && (
+                    mix.itemId_1 == one.ItemId && mix.itemId_2 == other.ItemId || mix.itemId_1 == other.ItemId && mix.itemId_2 == one.ItemId
+                )
+            )
+                return MasterManager.GetData<Ability>(mix.ability_id);
+        return null;
+    }
+
     public ItemProgList? GetItemProg(int itemId) => Array.FindLast(item_prog_list, e => e.item_id == itemId);
 
     public WeaponProgList? GetWeaponProg(int weaponId) => Array.FindLast(weapon_prog_list, e => e.weapon_id == weaponId);
