@@ -17,7 +17,6 @@ public sealed partial class BattleExtraDesc
         internal set => keptCurrent.Value = value;
     }
 
-    /// <summary>Of several entries the last counts.</summary>
     /// <summary>What two things make when they are mixed, in either order; nothing for those that do not go together.</summary>
     public Ability? MixtureOf(OwnedItemData one, OwnedItemData other)
     {
@@ -32,6 +31,7 @@ public sealed partial class BattleExtraDesc
         return null;
     }
 
+    /// <summary>Of several entries the last counts.</summary>
     public ItemProgList? GetItemProg(int itemId) => Array.FindLast(item_prog_list, e => e.item_id == itemId);
 
     public WeaponProgList? GetWeaponProg(int weaponId) => Array.FindLast(weapon_prog_list, e => e.weapon_id == weaponId);
