@@ -307,9 +307,16 @@ sealed class Assembler(Source source, Runner runner, Names names, IReadOnlyDicti
         return word;
     }
 
+    /// <summary>Nobody moves and nobody else comes to the front: the leader may look as he does on the map, ill or a frog.</summary>
+    bool IsOnlyTalk =>
+        runner == Runner.Main
+        && tracks.Count == 0
+        && !codes.Exists(c => c.Name.StartsWith("ChangeScript") || c.Texts.Exists(t => t.StartsWith("ChangePlayableCharacter")));
+
     /// <summary>Adds what figures do, and puts the addresses where labels stood.</summary>
     public void Finish()
     {
+        options["KeepBadStatusVisual"] |= IsOnlyTalk;
         Add("Exit", 0);
         foreach (var (label, by, line, steps, walking) in tracks)
         {

@@ -205,6 +205,20 @@ public sealed class BuilderTests : IDisposable
         Assert.Equal((0, 0, 1, 1), (flags.SkipInitialize, flags.KeepPlayerPuppet, flags.KeepBadStatusVisual, flags.RidingVehicle));
     }
 
+    /// <summary>While people only talk, a frog stays one. Scenes have the leader play himself.</summary>
+    [Theory]
+    [InlineData("Wait 1", 1)]
+    [InlineData("@player Wait 1", 0)]
+    [InlineData("SysCall ChangePlayableCharacterMember1", 0)]
+    [InlineData("ChangeScript ferry", 0)]
+    public void Who_only_listens_keeps_his_looks(string deed, int keeps)
+    {
+        Write("content/maps/town/ferry.script", deed);
+        Run(out _);
+        var flags = Format.Parse(File.ReadAllText(Path.Combine(Assets, "maps/town/ferry.json"))).SystemFlag;
+        Assert.Equal(keeps, flags.KeepBadStatusVisual);
+    }
+
     [Fact]
     public void A_scene_brings_animations_of_its_own()
     {

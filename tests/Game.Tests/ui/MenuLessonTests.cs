@@ -136,6 +136,34 @@ public sealed class MenuLessonTests : IDisposable
         Assert.False(WarehouseWindowClient.Instance.IsOpen);
     }
 
+    /// <summary>Whoever has seen enough leaves with one press, also lessons that follow on it, and finds everything as it was.</summary>
+    [Theory]
+    [InlineData("チュートリアル：隊列")]
+    [InlineData("OpenTutorialLuggage")]
+    [InlineData(
+        "チュートリアル：ジョブ; SysCall チュートリアル：装備; SysCall チュートリアル：アビリティ; SysCall チュートリアル：白魔法ナイト①; SysCall チュートリアル：白魔法ナイト②"
+    )]
+    public void One_press_leaves_a_lesson(string lesson)
+    {
+        field = PlayedField.On("saltmouth", 1, static () => { });
+        new OwnedItemClient().AddOwnedItem(Rows.Content.red_cordial, 3);
+        var (party, things, jobs) = (Party, Things, Data.ReleasedJobs.Count);
+        foreach (int moment in new[] { 1, 130, 260, 390, 520 })
+        {
+            Begin(lesson);
+            field.Host.Step(moment);
+            if (TutorialUIClient.Instance.IsPlayersTurn)
+                break;
+            field.Host.Tap(Key.Space);
+            field.Until(State.Player, 5);
+            Assert.Equal((party, things, jobs), (Party, Things, Data.ReleasedJobs.Count));
+            Assert.Empty(Parcel.OnShelf());
+            field.Host.Step(60);
+        }
+        field.Host.Tap(Key.Return);
+        field.Until(State.Menu);
+    }
+
     [Fact]
     public void A_scene_that_breaks_off_leaves_the_player_his_keys()
     {

@@ -109,8 +109,8 @@ static class Grounds
             - .65;
         var p = Picture.Paint(width, height, (x, y) =>
         {
-            double blade = ("0201002010200102"[x & 15] + "0012001120012001"[y & 15] - 2 * '0') * .02;
-            return Length(x / 16.0, y / 16.0) + blade > 0 ? 'y' : '.';
+            double ragged = .04 * (Math.Sin(x * .55 + y * .9) + Math.Sin(x * .8 - y * .5));
+            return Length(x / 16.0, y / 16.0) + ragged > 0 ? 'y' : '.';
         });
         for (int y = 0; y < height / 16; y++)
         for (int x = 0; x < width / 16; x++)

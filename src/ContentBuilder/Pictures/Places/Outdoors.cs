@@ -17,7 +17,7 @@ sealed class Outdoors : IPainter
     readonly Board.Stamp quay = new([.. Enumerable.Range(0, 4).Select(Grounds.Wall)]),
         quayLeft = new([.. Enumerable.Range(0, 4).Select(f => QuayEnds.Side(f, right: false))]),
         quayRight = new([.. Enumerable.Range(0, 4).Select(f => QuayEnds.Side(f, right: true))]);
-    readonly Rims path = new(5, 1, .42, (border, _) => Grounds.Path(border)),
+    readonly Rims path = new(5, 1, .42, (border, _) => Grounds.Path(border)) { IsTrodden = true },
         beach = new(6, 1, .4, (border, _) => Grounds.Beach(border)),
         sea = new(6, 4, .4, (border, frame) => Grounds.Sea(border, frame), isWater: true),
         deep = new(6, 4, .95, Grounds.Deep, isWater: true);
@@ -30,15 +30,23 @@ sealed class Outdoors : IPainter
         var upper = map.Grid("upper") is null ? null : new Surface(map, legend, "upper");
         string At(int x, int y) => surface[x, y]?.Name ?? "";
         bool IsBridge(int x, int y) => upper?[x, y]?.Name == "pier"; // one walks below it, too
-        bool IsOnLand(int x, int y) // where a jetty begins
+        (string From, string To, int Length) Deck(int x, int y, int right, int down) // what it lies between
         {
-            int left = x,
-                right = x;
-            while (At(left, y) == "pier")
-                left--;
-            while (At(right, y) == "pier")
-                right++;
-            return At(x, y - 1) != "sea" && At(left, y) is not ("sea" or "") && At(right, y) is not ("sea" or "") && right - left <= 4;
+            int from = 0,
+                to = 0;
+            while (At(x - from * right, y - from * down) == "pier")
+                from++;
+            while (At(x + to * right, y + to * down) == "pier")
+                to++;
+            return (At(x - from * right, y - from * down), At(x + to * right, y + to * down), from + to);
+        }
+        bool IsOnLand(int x, int y) // where a jetty or a bridge begins
+        {
+            static bool IsDry(string ground) => ground is not ("sea" or "");
+            var across = Deck(x, y, 1, 0);
+            var along = Deck(x, y, 0, 1);
+            return At(x, y - 1) != "sea" && IsDry(across.From) && IsDry(across.To) && across.Length <= 4
+                || along is { From: "sand" or "grass", To: "sand" or "grass" };
         }
         bool Wet(int x, int y) => At(x, y) is "sea" or "sky" || At(x, y) == "pier" && !IsOnLand(x, y);
         bool IsQuay(int x, int y) => At(x, y) == "paving" || At(x, y) == "sea" && At(x, y - 1) == "paving"; // with the wall below it
@@ -51,7 +59,7 @@ sealed class Outdoors : IPainter
         beach.Lay(board, (x, y) => Covered(x, y, At(x, y) is "sand" or "pier" || Wet(x, y)));
         sea.Lay(board, (x, y) => Covered(x, y, Wet(x, y)));
         deep.Lay(board, (x, y) => Rims.IsOffshore(Wet, x, y));
-        path.Lay(board, (x, y) => At(x, y) == "pier" ? null : Covered(x, y, At(x, y) == "path"));
+        path.Lay(board, (x, y) => At(x, y) == "pier" || IsBridge(x, y) ? null : Covered(x, y, At(x, y) == "path"));
         for (int y = 0; y < board.Height; y++)
         for (int x = 0; x < board.Width; x++)
         {
@@ -70,7 +78,7 @@ sealed class Outdoors : IPainter
                 board.Lay(quayLeft, x * 16, y * 16);
             else if (name == "sea" && IsQuay(x - 1, y))
                 board.Lay(quayRight, x * 16, y * 16);
-            if (name == "sea" && above == "pier")
+            if (name is "sea" or "sand" && above == "pier")
                 board.Lay(legs[Beams(y - 1) | (x % 4 == 2 && (Beams(y - 1) & 5) == 0 ? 8 : 0)], x * 16, y * 16);
             if (name == "pier")
                 board.Lay(pier[Beams(y)], x * 16, y * 16);

@@ -30,6 +30,9 @@ sealed class Rims
         : this(variants, frames, (m, v, f) => paint(new(m, v), f), isWater) =>
         (this.reach, wanders, this.frames, this.isWater) = (reach, paint, frames, isWater);
 
+    /// <summary>Its border wanders and has no steps.</summary>
+    public bool IsTrodden { get; init; }
+
     /// <summary>Water is deep where no land is near: two cells in a bay, three off a cape, so that the line swings more softly than the coast.</summary>
     public static bool IsOffshore(Func<int, int, bool> isWet, int x, int y)
     {
@@ -56,7 +59,8 @@ sealed class Rims
             int mask = Mask(x, y);
             if (wanders != null && Rim.Around.Any(o => Mask(x + o.X, y + o.Y) != mask))
             {
-                board.Lay(Piece(new WanderingBorder(Mask, x, y, reach)), x * 16 + 8, y * 16 + 8);
+                var border = IsTrodden ? new TroddenBorder(has, Mask, x, y, reach) : new WanderingBorder(Mask, x, y, reach);
+                board.Lay(Piece(border), x * 16 + 8, y * 16 + 8);
                 continue;
             }
             if (mask == 0 || mask == Rim.Full && full?.Invoke(x, y) == false)

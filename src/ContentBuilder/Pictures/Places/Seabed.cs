@@ -161,10 +161,23 @@ sealed class Seabed : IPainter
         hollow.Lay(board, (x, y) => Far(x, y) - 1.2, (_, _) => true);
         abyss.Lay(board, (x, y) => Far(x, y) - 3.6, (_, _) => true);
         rock.Lay(board, (x, y) => IsRock(x, y));
+        foreach (var (from, to) in Chains(surface))
+        {
+            var (chain, x, y) = AnchorChain.Paint(from, to);
+            board.Lay(new(chain), x, y);
+        }
         foreach (var (stamp, x, y) in strewn)
             board.Stand(stamp, x - 1, y);
         board.Furnish(surface, things);
     }
+
+    /// <summary>From the stern of a wreck to the town whose roofs its anchor has missed.</summary>
+    static IEnumerable<((double X, double Y) From, (double X, double Y) To)> Chains(Surface surface) =>
+        from wreck in surface.Things
+        where wreck.Entry.Name == "wreck"
+        from town in surface.Things
+        where town.Entry.Name == "drowned_town"
+        select ((wreck.X * 16 + 14.0, wreck.Y * 16 + 4.0), (town.X * 16 + 72.0, town.Y * 16 + 12.0));
 
     /// <summary>Weed in groves, stones, and in the middle of some of them something that fell from a ship. The bell passes over all of it.</summary>
     IEnumerable<(Board.Stamp, int, int)> Strew(MapFile map, Surface surface, Things things)
@@ -178,6 +191,25 @@ sealed class Seabed : IPainter
             ];
         Board.Stamp[] rocks = Sunk(stones),
             finds = Sunk(lost);
+        foreach (var (from, to) in Chains(surface))
+        {
+            yield return (finds[Array.IndexOf(lost, "anchor")], (int)to.X / 16, (int)to.Y / 16);
+            foreach (
+                var (part, what) in new[]
+                {
+                    (.16, finds[3]),
+                    (.3, weeds[1]),
+                    (.36, weeds[4]),
+                    (.56, finds[2]),
+                    (.74, weeds[0]),
+                    (.8, weeds[3]),
+                }
+            )
+            {
+                var (x, y) = AnchorChain.At(from, to, part);
+                yield return (what, (int)x / 16, (int)(y - 14) / 16);
+            }
+        }
         var kept = map.Objects.SelectMany(o => Enumerable.Range(0, 45).Select(i => (o.X + i % 9 - 2, o.Y + i / 9 - 2))).ToHashSet();
         for (int y = 1; y < surface.Height - 1; y++)
         for (int x = 1; x < surface.Width - 1; x++)

@@ -1,5 +1,7 @@
 using Engine;
 using Misc;
+using Vorn.Data.Master;
+using Vorn.Data.User;
 using Vorn.Management;
 
 namespace Vorn.Battle;
@@ -13,6 +15,20 @@ public sealed partial class BattleExtraDesc
     {
         get => keptCurrent.Value;
         internal set => keptCurrent.Value = value;
+    }
+
+    /// <summary>What two things make when they are mixed, in either order; nothing for those that do not go together.</summary>
+    public Ability? MixtureOf(OwnedItemData one, OwnedItemData other)
+    {
+        foreach (var mix in formulation_combination)
+            if (
+                mix.ability_id != 0
+                && (
+                    mix.itemId_1 == one.ItemId && mix.itemId_2 == other.ItemId || mix.itemId_1 == other.ItemId && mix.itemId_2 == one.ItemId
+                )
+            )
+                return MasterManager.GetData<Ability>(mix.ability_id);
+        return null;
     }
 
     /// <summary>Of several entries the last counts.</summary>

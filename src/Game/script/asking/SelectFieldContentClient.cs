@@ -60,7 +60,11 @@ public sealed class SelectFieldContentClient
             ),
             _ => (
                 Text("MENU_GPS_AIR_SHIP"),
-                SelectContentDataFactory.Genelate(ProviderManager.Instance.RideStationProvider.GetRideStationContents())
+                SelectContentDataFactory.Genelate(
+                    ProviderManager
+                        .Instance.RideStationProvider.GetRideStationContents()
+                        .Where(static s => !MapUIManager.Instance.IsPartyNear(new(s.CellX, s.CellY)))
+                )
             ),
         };
     }

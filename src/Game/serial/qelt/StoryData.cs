@@ -54,13 +54,13 @@ public sealed class RideStationData : Template.Management.RideStationData, IQelt
 {
     static readonly RideStationContentData[] rideStationContentDataTable =
     [
-        new(155, "AREA_SALTMOUTH", "", 0, 131, 174),
+        new(155, "AREA_SALTMOUTH", "", 0, 134, 174),
         new(156, "AREA_WRENSTOW", "", 0, 64, 135),
         new(157, "AREA_TWELVE_ELMS", "", 0, 132, 123),
         new(158, "AREA_LONG_BRIDGE", "", 0, 170, 171),
         new(159, "AREA_MOUNT_PROBABLY", "", 0, 126, 101),
         new(160, "AREA_BELLHITHE", "", 0, 191, 173),
-        new(161, "AREA_DRAWING_ROOM", "", 0, 215, 130),
+        new(161, "AREA_DRAWING_ROOM", "", 0, 217, 130),
     ];
 
     public override IEnumerable<RideStationContentData> GetRideStationContents() => rideStationContentDataTable;

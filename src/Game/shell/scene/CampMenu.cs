@@ -3,6 +3,7 @@ using Vorn.Camera;
 using Vorn.Defaine;
 using Vorn.Management;
 using Vorn.UI;
+using Vorn.UI.Gps;
 using static Vorn.UI.UIResourceLoader;
 
 namespace Vorn.Scene;
@@ -11,11 +12,13 @@ namespace Vorn.Scene;
 public sealed partial class CampMenu : MainGamePart
 {
     public const string MenuBgm = "BGM_MENU_OPEN";
-    const string menuName = "menu_base";
+    const string menuName = "menu_base",
+        chartName = "gps_menu_base";
 
     protected override IEnumerator<Tick>? SetUp()
     {
         Request<Template>(GroupName.Menu, menuName);
+        Request<Template>(GroupName.Gps, chartName);
         var offered = SystemConfig.Instance.GetCommandMenuData().Contents;
         var wanted = MenuCommands
             .Screens.Where(s => s.Key == MenuCommandId.Words || offered.Any(c => c.Id == s.Key)) // names are read in the bags, too
@@ -27,7 +30,11 @@ public sealed partial class CampMenu : MainGamePart
             screens.RequestLoadListedAssets<SpriteAtlas>(group, screens.AtlasList);
         while (!screens.CheckLoadListedAssets(screens.AtlasList.Keys, screens.AtlasList))
             yield return Tick.Next;
-        while (!IsReady(GroupName.Menu, menuName) || !wanted.TrueForAll(s => IsReady(GroupName.Menu, s.Value)))
+        while (
+            !IsReady(GroupName.Menu, menuName)
+            || !IsReady(GroupName.Gps, chartName)
+            || !wanted.TrueForAll(s => IsReady(GroupName.Menu, s.Value))
+        )
             yield return Tick.Next;
         if (Create<MainMenuScreen>(GroupName.Menu, menuName, uiCanvas!.Node) is not { } menu)
             yield break;
@@ -39,6 +46,7 @@ public sealed partial class CampMenu : MainGamePart
             if (Create<MenuScreen>(GroupName.Menu, name, uiCanvas!.Node) is { } screen)
                 MenuManager.Instance.Screen?.Add(command, screen);
         }
+        MenuManager.Instance.Chart = Create<GpsMenuScreen>(GroupName.Gps, chartName, uiCanvas!.Node);
 
         // The player's first look comes without a stop if everything was there before: laid out unseen, and blurred behind the black screen.
         PostProcessLite.SetMainGameBlur(1);

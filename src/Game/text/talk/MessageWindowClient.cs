@@ -129,6 +129,9 @@ public sealed partial class MessageWindowClient
     /// <summary>Until the player has closed the message. The window stays until <see cref="Stop"/>, so that another message can follow in it.</summary>
     public bool IsPlaying() => Window?.IsOpen() == true;
 
+    /// <summary>What a sentence takes of the screen of a fight; 0 without one.</summary>
+    public float HeightOverBattle => Window?.HeightOverBattle ?? 0;
+
     /// <summary>All of it was shown, and the next press closes it.</summary>
     public bool IsEndWaiting() => Window?.IsEndWaiting() == true;
 

@@ -192,6 +192,8 @@ public sealed partial class MessageWindowManager : SingletonComponent<MessageWin
 
     public bool IsNewPageInputWaiting() => stateMachine.Current is State.NewPageInputWait or State.NewPage;
 
+    public float HeightOverBattle => battleWindowController is { IsRunning: true } window ? Box.Of(window.Node).Measured.Y : 0;
+
     /// <summary>The upper part of the screen is taken.</summary>
     public bool IsAbove => currentWindowController is { IsRunning: true } window && window.Node.Parent == fieldParent?.UpperParent;
 

@@ -8,8 +8,8 @@ namespace Vorn.UI.KeyInput;
 // For whoever plays with the mouse or with fingers; the lit ones also tell everybody else what goes on.
 partial class BattleMenuController
 {
-    const float besideSigns = -24,
-        belowSentence = -148;
+    const float belowSigns = -168,
+        betweenLines = 8;
 
     bool isEscapeWanted,
         isInteractable = true,
@@ -19,7 +19,7 @@ partial class BattleMenuController
     partial Node signs { get; set; }
     partial Node clock { get; set; }
 
-    /// <summary>What is told in one line stands beside them.</summary>
+    /// <summary>What is told stands below them, where sentences of the story stand, too.</summary>
     partial Node told { get; set; }
 
     partial GUIClickController escapeButton { get; set; }
@@ -105,6 +105,7 @@ partial class BattleMenuController
         autoWord.Active = !IsAuto;
         infomationController.TellAuto(IsAuto);
         var line = Box.Of(told);
-        line.Offset = line.Offset with { Y = MessageWindowClient.Instance?.IsPlaying() == true ? belowSentence : besideSigns };
+        float sentence = MessageWindowClient.Instance?.HeightOverBattle ?? 0;
+        line.Offset = line.Offset with { Y = belowSigns - (sentence > 0 ? sentence + betweenLines : 0) };
     }
 }

@@ -41,6 +41,9 @@ public sealed partial class MenuManager
 
     internal partial MainMenuScreen? Screen { get; set; }
 
+    /// <summary>The map of the world, when it is taken out of the bags.</summary>
+    internal partial Gps.GpsMenuScreen? Chart { get; set; }
+
     /// <summary>The way back has begun.</summary>
     public bool RequestCloseMenu { get; set; }
     public bool IsOpen => Screen is { IsOpen: true };

@@ -213,6 +213,9 @@ public sealed partial class MapUIManager
     /// <summary>By which the party travels; 0 before there is a party.</summary>
     public int VehicleId => entities?.GetCurrentTransportation()?.id ?? 0;
 
+    /// <summary>On the land from far: so near that nobody would travel there.</summary>
+    public bool IsPartyNear(Vector2 cell) => PlayerCell is { } party && Vector2.Distance(party, cell) < 8;
+
     /// <summary>What the map of the world shows here; nothing where there is none.</summary>
     public GpsData? CreateGpsData() => GpsData.Create(Gps, PlayerCell, DirectionOf(entities?.GetPlayerEntity()), VehicleId);
 

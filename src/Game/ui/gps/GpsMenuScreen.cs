@@ -20,10 +20,13 @@ namespace Vorn.UI.Gps
         /// <summary>Back to the large map of the place; null for whoever did not come from there.</summary>
         public Action? OnRequestMinimap { get; set; }
 
-        public void Open(GpsData data)
+        public void Open(GpsData data) => For(data).Open();
+
+        /// <summary>What it shows when another screen opens it.</summary>
+        internal GpsMenuScreen For(GpsData data)
         {
             this.data = data;
-            Open();
+            return this;
         }
 
         protected override IChoice?[] Lists()

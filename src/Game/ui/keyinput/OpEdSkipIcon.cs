@@ -37,6 +37,12 @@ public sealed partial class OpEdSkipIcon : Component
     /// <summary>The touch that made it come does not mean it yet.</summary>
     bool isFirstTouch;
 
+    /// <summary>The player has seen the sign, and needs no other one to know the key.</summary>
+    bool isKnown;
+
+    /// <summary>He has pressed it; the question comes as soon as it can be seen.</summary>
+    bool isWanted;
+
     partial Group fadeGroup { get; set; }
 
     /// <summary>Fingers have none.</summary>
@@ -66,7 +72,8 @@ public sealed partial class OpEdSkipIcon : Component
             () =>
             {
                 isFirstTouch = Input.Down(Engine.Key.Mouse0) || Input.TouchCount > 0;
-                if (isFirstTouch || InputListener.Instance!.AnyKeyDown())
+                isWanted = isKnown && MenuKeys.Take(Key.Start);
+                if (isWanted || isFirstTouch || InputListener.Instance!.AnyKeyDown())
                     stateMachine.Change(State.Showing);
             }
         );
@@ -93,7 +100,7 @@ public sealed partial class OpEdSkipIcon : Component
     {
         cap?.Show(Key.Start, InputUtil.GetHeldGamePadType());
         StandBeside();
-        (fadeGroup.Alpha, showingTimer) = (1, 0);
+        (fadeGroup.Alpha, showingTimer, isKnown) = (1, 0, true);
     }
 
     /// <summary>In the upper corner, below what fades there; or in the lower one while somebody talks at the top.</summary>
@@ -125,8 +132,12 @@ public sealed partial class OpEdSkipIcon : Component
         StandBeside();
         if (!Input.Held(Engine.Key.Mouse0) && !Input.Up(Engine.Key.Mouse0) && Input.TouchCount == 0)
             isFirstTouch = false;
-        if (MenuKeys.Take(Key.Start))
-            stateMachine.Change(!FadeManager.Instance!.IsStateFadeIn() ? State.FadeOut : State.ShowingPopup);
+        isWanted |= MenuKeys.Take(Key.Start);
+        if (isWanted)
+        {
+            if (FadeManager.Instance!.IsStateFadeIn())
+                stateMachine.Change(State.ShowingPopup);
+        }
         else if ((showingTimer += Clock.Delta) >= ShowingTime)
             stateMachine.Change(State.FadeOut);
     }
@@ -136,13 +147,17 @@ public sealed partial class OpEdSkipIcon : Component
         fadeGroup.Alpha = Math.Max(0, fadeGroup.Alpha - Clock.Delta / FadeTime);
         if (fadeGroup.Alpha == 0)
             stateMachine.Change(State.Hidden);
-        else if (FadeManager.Instance!.IsStateFadeIn() && MenuKeys.Take(Key.Start))
-            stateMachine.Change(State.ShowingPopup);
+        else if (MenuKeys.Take(Key.Start))
+        {
+            stateMachine.Change(State.Showing);
+            isWanted = true;
+        }
     }
 
     void OpenPopup()
     {
         fadeGroup.Alpha = 1;
+        isWanted = false;
         onOpenPopup?.Invoke();
         skipConfirmPopup = CommonPopup.Ask(
             [popupMessageTextKey],

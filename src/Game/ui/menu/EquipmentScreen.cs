@@ -50,7 +50,7 @@ namespace Vorn.UI
             slots = new(slotList, IsSideBySide ? ListKeys.Usual : grid)
             {
                 Focused = LookAt,
-                Chosen = _ => Next(),
+                Chosen = _ => ChooseFor(),
                 IsPossible = w => CanChange(w.Slot),
             };
             items = new(itemList, pages)
@@ -59,9 +59,20 @@ namespace Vorn.UI
                 Remembers = false,
                 Focused = Compare,
                 Chosen = Wear,
-                IsPossible = i => CanChange(slots.Current.Slot) && !(IsSideBySide && IsWorn(i)),
+                IsPossible = i => CanChange(slots.Current.Slot) && !(IsSideBySide && IsWorn(i)) && !(i.IsRemoveItem && IsBare),
             };
             return [commands, slots, items];
+        }
+
+        /// <summary>There is nothing to take off.</summary>
+        bool IsBare => slots.Current.Item is null or { IsRemoveItem: true };
+
+        void ChooseFor()
+        {
+            if (IsSideBySide || items.Entries.Any(i => !i.IsRemoveItem || !IsBare))
+                Next();
+            else
+                descriptionController.Tell(MenuText.Of("MENU_EQUIPMENT_NOTHING_FITS"));
         }
 
         bool IsWorn(OwnedItemData item) => item.ContentId == slots.Current.Item?.ContentId;

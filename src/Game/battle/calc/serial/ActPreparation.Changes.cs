@@ -133,17 +133,7 @@ partial class ActPreparation
     bool Mix()
     {
         var items = act.itemList.ToArray();
-        Ability? made = null;
-        if (Array.TrueForAll(items, i => i.Count >= 0))
-        {
-            var (one, other) = (items[0].ItemId, items[1].ItemId);
-            made = Array.Find(BattleExtraDesc.Current.formulation_combination, c =>
-                c.ability_id != 0 && ((c.itemId_1, c.itemId_2) == (one, other) || (c.itemId_1, c.itemId_2) == (other, one))
-            )
-                is { } mixture
-                ? MasterManager.GetData<Ability>(mixture.ability_id)
-                : null;
-        }
+        var made = Array.TrueForAll(items, i => i.Count >= 0) ? BattleExtraDesc.Current.MixtureOf(items[0], items[1]) : null;
         if (made is null && act.abilityList.Count > 0)
             return true;
         act.itemList.Clear();

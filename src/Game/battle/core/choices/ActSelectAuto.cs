@@ -157,12 +157,7 @@ public sealed partial class ActSelectAuto : ActSelect
             return false;
         if (one.ContentId == other.ContentId ? one.Count <= 2 : one.Count < 1 || other.Count < 1)
             return false;
-        int a = one.Item?.Id ?? 0,
-            b = other.Item?.Id ?? 0;
-        var recipe = Array.Find(BattleExtraDesc.Current.formulation_combination, f =>
-            f.ability_id != 0 && ((f.itemId_1, f.itemId_2) == (a, b) || (f.itemId_1, f.itemId_2) == (b, a))
-        );
-        if (MasterManager.GetData<Ability>(recipe?.ability_id ?? 0) is not { } ability)
+        if (BattleExtraDesc.Current.MixtureOf(one, other) is not { } ability)
             return false;
         act.SetChangeAbility(ability, true);
         act.ChangeUseType(UseType.Ability);

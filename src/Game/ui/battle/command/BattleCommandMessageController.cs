@@ -32,10 +32,13 @@ public sealed partial class BattleCommandMessageController : Component
     void Fit()
     {
         const float oneLine = 64,
-            nextLine = 48,
-            margins = 56;
+            nextLine = 44,
+            margins = 40,
+            gap = 20,
+            stillLegible = 1.2f; // names of acts would rather shrink than break
         float room = Box.Of(Node.Parent!).Measured.X;
-        int lines = messageText.Wrap(room - margins);
+        float owner = ownerText.Node.Active ? ownerText.FullWidth + gap : 0;
+        int lines = messageText.Wrap(room * (owner > 0 ? stillLegible : 1) - margins - owner);
         Box.Of(Node).Size = Box.Of(Node).Size with { Y = oneLine + Math.Max(0, lines - 1) * nextLine };
         Layout.Now(Node);
         Node.Scale = new(Math.Min(1, room / Box.Of(Node).Measured.X));

@@ -51,8 +51,16 @@ partial class BattleInfomationController
 
     void BeginItemTargets()
     {
-        targetSelectController.SetCommandData(Command, selectedItemList);
-        BattleActData Give(BattlePlayerData member) => CreateBattleActData([member], selectedItemList, TargetType.SingleMember);
+        // A mixture reaches whom it reaches, whatever its things would do by themselves.
+        var mixture = selectedItemList is [var one, var other] ? BattleItemInfomationController.MixtureOf(one, other) : null;
+        if (mixture is null)
+            targetSelectController.SetCommandData(Command, selectedItemList[^1]);
+        else
+            targetSelectController.SetCommandData(Command, mixture);
+        BattleActData Give(BattlePlayerData member) =>
+            mixture is null
+                ? CreateBattleActData([member], selectedItemList, TargetType.SingleMember)
+                : CreateBattleActData([member], [mixture], TargetType.SingleMember);
         targetSelectController.FirstFriend = WhomToHelp(Give);
         if (Command.Id == Rows.Command.items && selectedItemList is [{ SystemType: AbilitySystemType.Recovery }])
             targetSelectController.HasUse = m => Needs.Helps(Give(m), m);

@@ -150,6 +150,8 @@ public sealed partial class BattleItemInfomationController : Component
             IsRemembered && History?.CommandItemIds.TryGetValue(selectedCommand!.Id, out int id) == true
                 ? dataList.ToList().FindIndex(i => i.ContentId == id)
                 : 0;
+        if (IsMixing && (Begun is not null || !IsRemembered) && FirstThatMixes() is >= 0 and var fitting)
+            known = fitting;
         Show(dataList, IsMachine ? 3 : 2, known);
         (list.Above, list.Below) = (HoldsAnythingOfUse ? () => stateMachine.Change(State.UseEquipSelect) : null, null);
         ShowBeyond();
@@ -199,8 +201,8 @@ public sealed partial class BattleItemInfomationController : Component
         new(
             item,
             stateMachine.Current != State.UseEquipSelect && !item.IsRemoveItem,
-            item.FormulationSelectedCount > 0
-                ? TextColors.Yellow // it is in the mixture already
+            item.FormulationSelectedCount > 0 ? TextColors.Yellow // it is in the mixture already
+                : Begun is { } begun && GoesWith(begun, item) ? TextColors.Green
                 : ProviderManager.Instance.BattleItemProvider.GetTextColor(selectedCommand?.Id ?? 0, item.ContentId)
         );
 
@@ -212,11 +214,16 @@ public sealed partial class BattleItemInfomationController : Component
 
     void LookAt(ListedItem entry)
     {
-        var (range, system) = BattleTargetSelectController.ReachOf(selectedCommand, entry.Item);
-        about.Tell(
-            Describe(entry.Item),
-            stateMachine.Current == State.EquipmentSelect ? "" : BattleDeedController.WhomText(range, system, selectedBattlePlayerData)
-        );
+        if (IsMixing)
+            TellMixture(entry.Item);
+        else
+        {
+            var (range, system) = BattleTargetSelectController.ReachOf(selectedCommand, entry.Item);
+            about.Tell(
+                Describe(entry.Item),
+                stateMachine.Current == State.EquipmentSelect ? "" : BattleDeedController.WhomText(range, system, selectedBattlePlayerData)
+            );
+        }
         if (stateMachine.Current == State.UseSelect)
             History?.CommandItemIds[selectedCommand!.Id] = entry.Item.ContentId;
         else if (stateMachine.Current == State.UseEquipSelect)

@@ -39,7 +39,6 @@ public sealed partial class BattleTargetSelectController : Component
     BattlePlayerData? useTarget;
     bool isBackAttack,
         isForFingers,
-        isMixture,
         isNew;
 
     partial Node cursorParent { get; set; }
@@ -95,7 +94,7 @@ public sealed partial class BattleTargetSelectController : Component
         ability ??= MasterManager.GetData<Ability>(command?.AbilityId ?? 0);
         if (ability is not null)
             (rangeType, systemType) = ((AbilityRangeType)ability.RengeId, (AbilitySystemType)ability.SystemId);
-        (TargetCommand, TargetAbility, TargetItem, isMixture, isNew) = (command, ability, null, false, true);
+        (TargetCommand, TargetAbility, TargetItem, isNew) = (command, ability, null, true);
         (FirstFriend, HasUse) = (null, null);
     }
 
@@ -103,17 +102,11 @@ public sealed partial class BattleTargetSelectController : Component
     public void MeanFriends(BattlePlayerData? first) =>
         (rangeType, systemType, FirstFriend) = (AbilityRangeType.OneSideSingle, AbilitySystemType.Recovery, first);
 
-    /// <param name="things">The last one is what was chosen last; a mixture has more than one.</param>
-    public void SetCommandData(Command? command, IReadOnlyList<OwnedItemData> things)
+    public void SetCommandData(Command? command, OwnedItemData thing)
     {
-        (rangeType, systemType) = ReachOf(command, things[^1]);
-        (TargetCommand, TargetAbility, TargetItem, isNew) = (
-            command,
-            MasterManager.GetData<Ability>(command?.AbilityId ?? 0),
-            things[^1],
-            true
-        );
-        (isMixture, FirstFriend, HasUse) = (things.Count > 1, null, null);
+        (rangeType, systemType) = ReachOf(command, thing);
+        (TargetCommand, TargetAbility, TargetItem, isNew) = (command, MasterManager.GetData<Ability>(command?.AbilityId ?? 0), thing, true);
+        (FirstFriend, HasUse) = (null, null);
     }
 
     /// <summary>What is thrown or put into a machine tells by itself whom it reaches; weapons fly as the command says.</summary>
@@ -172,9 +165,9 @@ public sealed partial class BattleTargetSelectController : Component
     {
         get
         {
-            if (TargetItem is { } item && !isMixture)
+            if (TargetItem is { } item)
                 return item.Name;
-            if (!isMixture && TargetAbility is { } ability && TargetCommand is { ExecutionType: (int)ExecutionType.ToList })
+            if (TargetAbility is { } ability && TargetCommand is { ExecutionType: (int)ExecutionType.ToList })
                 return ContentUtitlity.NameWithIcon(ContentUtitlity.GetContentOfTypeValue(ContentType.Ability, ability.Id));
             return BattleCommandSelectContentController.NameOf(TargetCommand);
         }

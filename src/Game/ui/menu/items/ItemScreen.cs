@@ -194,6 +194,18 @@ namespace Vorn.UI
 
         static bool IsNotebook(OwnedItemData item) => item.ContentId == Rows.Content.notebook;
 
+        /// <summary>The map of the world, at the place where the party is.</summary>
+        static MenuScreen? Chart
+        {
+            get
+            {
+                if (MapUIManager.Instance.CreateGpsData() is not { } land)
+                    return null;
+                land.CurrentAreaId = UserDataManager.Instance.CurrentAreaId;
+                return MenuManager.Instance.Chart?.For(land);
+            }
+        }
+
         void UseImportant(OwnedItemData item)
         {
             var use = MasterManager.GetData<FunctionGroup>(item.MenuFunctionGroupId)?.First;
@@ -201,6 +213,11 @@ namespace Vorn.UI
             {
                 MenuSound.Play(SystemSeDefine.ChoiceId);
                 Enter(names);
+            }
+            else if (item.Item?.Id == Rows.Item.blank_chart && Chart is { } chart)
+            {
+                MenuSound.Play(SystemSeDefine.ChoiceId);
+                Enter(chart);
             }
             else if (use is { FunctionId: (int)FunctionType.ScriptExecution, Value1: var script })
             {

@@ -1,5 +1,8 @@
+using System.Input;
 using Engine;
 using Vorn.Management;
+using Vorn.UI.KeyInput;
+using Key = System.Input.Key;
 
 namespace Vorn.UI;
 
@@ -9,13 +12,25 @@ public sealed partial class LessonWindow : Component
     partial Node edge { get; set; }
     partial Label headText { get; set; }
     partial Label messageText { get; set; }
+    partial Node leave { get; set; }
 
-    public void Tell(string messageId) => messageText.Text = MessageManager.Instance!.GetMessage(messageId);
+    /// <summary>Fingers have none.</summary>
+    partial KeyCap? cap { get; set; }
+    partial Label skipText { get; set; }
+    partial GUIClickController clickController { get; set; }
+
+    public void Tell(string messageId)
+    {
+        messageText.Text = MessageManager.Instance!.GetMessage(messageId);
+        skipText.Text = MenuText.Of("CS_MENU_OP_ED_SKIP_01");
+        cap?.Show(Key.Start, InputUtil.GetHeldGamePadType());
+        clickController.OnActionClick = static () => InputListener.Instance?.Press(Key.Start);
+    }
 
     /// <summary>The player has his keys again.</summary>
     public void HandOver()
     {
-        edge.Active = false;
+        edge.Active = leave.Active = false;
         headText.Text = MenuText.Of("MENU_LESSON_TRY");
     }
 }

@@ -27,6 +27,9 @@ public sealed partial class TutorialUIClient
         lookSeconds = 1,
         away = 10000;
 
+    /// <summary>Frames within which one lesson follows another: whoever leaves one leaves them all.</summary>
+    const int following = 3;
+
     static readonly Kept<TutorialUIClient> own = new(static () => new());
     public static TutorialUIClient Instance => own.Value;
 
@@ -36,6 +39,11 @@ public sealed partial class TutorialUIClient
 
     /// <summary>What the lesson is about, in the place of the keys that nobody can press now.</summary>
     partial LessonWindow? words { get; set; }
+
+    /// <summary>Puts everything back that was only shown in part.</summary>
+    Action? undo;
+    bool isLeft;
+    int leftAt = -following;
 
     /// <summary>What the menu's own key did before the lesson.</summary>
     Action? closeMenu;
@@ -53,6 +61,13 @@ public sealed partial class TutorialUIClient
     public void Play(Type type)
     {
         Close();
+        if (Clock.Frame - leftAt <= following)
+        {
+            leftAt = Clock.Frame;
+            return;
+        }
+        isLeft = false;
+        undo = UndoOf(type);
         isMemory = Config.IsCursorMemory;
         Config.IsCursorMemory = false;
         HearPlayer(false);
@@ -67,6 +82,8 @@ public sealed partial class TutorialUIClient
     {
         if (lesson is null)
             return;
+        if (!IsPlayersTurn && MenuKeys.Take(Key.Start, ignoreBlocking: true))
+            isLeft = true;
         bool isGoingOn = false;
         try
         {
@@ -91,8 +108,31 @@ public sealed partial class TutorialUIClient
         else if (Menu.IsOpen)
             BreakOff();
         words?.Node.Destroy();
+        undo?.Invoke();
+        undo = null;
+        if (isLeft)
+            leftAt = Clock.Frame;
         Config.IsCursorMemory = isMemory;
         HearPlayer(true);
+    }
+
+    /// <summary>The other lessons are about somebody who stands in.</summary>
+    static Action? UndoOf(Type type)
+    {
+        if (type == Type.Luggage)
+            return static () =>
+            {
+                foreach (var parcel in Parcel.OnShelf())
+                    new OwnedItemClient().WithdrawByWarehouse(parcel.Thing.ContentId, parcel.Here);
+            };
+        if (type != Type.Corps)
+            return null;
+        var party = UserDataManager.Instance.corpsList.Select(static c => c.Clone()).ToArray();
+        return () =>
+        {
+            for (int i = 0; i < party.Length; i++)
+                CorpsClient.Instance.Set(i, party[i].CharacterId, party[i].Id);
+        };
     }
 
     static void HearPlayer(bool isHeard)
@@ -153,7 +193,7 @@ public sealed partial class TutorialUIClient
     /// <summary>In the list where the lesson has ended, until he goes back from there. Fingers have all lists before them and would get lost.</summary>
     IEnumerator<Tick> LetPlayerTry(bool isTried)
     {
-        if (!isTried || Menu.Screen is not { IsSideBySide: false, Step: > 0 })
+        if (!isTried || isLeft || Menu.Screen is not { IsSideBySide: false, Step: > 0 })
             yield break;
         words?.HandOver();
         for (float t = 0; t < lookSeconds; t += Clock.Delta)
@@ -211,9 +251,12 @@ public sealed partial class TutorialUIClient
         foreach (float seconds in Teach(steps))
             for (float t = 0; t < seconds; t += Clock.Delta)
             {
+                if (isLeft)
+                    yield break;
                 UpdateScreen();
                 yield return Tick.Next;
             }
+        undo = null;
     }
 
     /// <summary>Does one thing after the other, and tells how long the player looks at each.</summary>

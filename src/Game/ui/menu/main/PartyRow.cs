@@ -56,6 +56,9 @@ public sealed partial class PartyRow : ChoiceRow<PartyPlace>
     /// <summary>For keys: the pen that stays at the first of two places.</summary>
     partial Node? holder { get; set; }
 
+    /// <summary>For the mouse: the arrow and the words about his row.</summary>
+    partial Node? aside { get; set; }
+
     /// <summary>For fingers, beside the member.</summary>
     partial Node? leadButton { get; set; }
     partial Node? stepButton { get; set; }
@@ -77,6 +80,7 @@ public sealed partial class PartyRow : ChoiceRow<PartyPlace>
         leader.Active = isMarked && entry.IsLeader;
         walksInFront?.Active = isMember && entry.IsLeader;
         holder?.Active = entry.IsHeld;
+        aside?.Active = isMarked;
         leadButton?.Active = isMarked && !entry.IsAnyHeld;
         stepButton?.Active = isMarked && entry.IsAnyHeld;
     }
@@ -89,6 +93,12 @@ public sealed partial class PartyRow : ChoiceRow<PartyPlace>
 
     /// <summary>Out of the window or into it.</summary>
     public void Move(string way) => body.Fire(way);
+
+    public void StepAside()
+    {
+        if (Entry is { } place)
+            Node.Above<PartyWindow>()?.StepAside(place);
+    }
 
     public void TapBeside()
     {

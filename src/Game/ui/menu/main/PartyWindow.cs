@@ -148,11 +148,16 @@ public sealed partial class PartyWindow : Component
         if (held is null)
             Lead(() => Field.SaveData.PlayableCharacterCorpsId = place.Index);
         else
-        {
-            MenuSound.Play(SystemSeDefine.ChoiceId);
-            held = null;
-            Step(place);
-        }
+            StepAside(place);
+    }
+
+    public void StepAside(PartyPlace place)
+    {
+        if (IsMoving)
+            return;
+        MenuSound.Play(SystemSeDefine.ChoiceId);
+        held = null;
+        Step(place);
     }
 
     /// <summary>The party has its new order at once; what is seen follows.</summary>
