@@ -224,7 +224,7 @@ public sealed class BattleMenuTests : IDisposable
     {
         Ask(0);
         string usual = Chosen();
-        Skirmish.Of(PlayedBattle.Players[0]).CurrentConditionList.Add(MasterManager.GetData<Condition>(Rows.Condition.crossed_fight)!);
+        Skirmish.Of(PlayedBattle.Players[0]).CurrentConditionList.Add(MasterManager.GetData<Condition>(Rows.Condition.crossed_name)!);
         Ask(0);
         Assert.Equal(usual, Chosen());
     }
