@@ -25,6 +25,9 @@ public sealed partial class FadeManager : SingletonComponent<FadeManager>
 
     protected override int Rank => Vorn.Ranks.FadeManager;
 
+    /// <summary>How it looks now.</summary>
+    public Color Cover => fadeImage.Tone;
+
     /// <summary>Called once, a frame after the cover is full.</summary>
     public Action? FadeOutFinishedCallback
     {
