@@ -192,7 +192,6 @@ namespace Vorn.UI
                 return;
             change();
             Refresh();
-            commands?.Select(0);
             descriptionController.Tell(MenuText.Of(told));
         }
 
