@@ -43,14 +43,15 @@ public sealed class MenuJourneyTests : IDisposable
         var hands = new MenuHands(field.Host, by, static () => Menu);
         Bram.LearningAbilitys.Add(Rows.Content.run_up);
         Bram.Parameter.CurrentConditionList.Add(MasterManager.GetData<Condition>(Rows.Condition.fogged)!);
-        Bram.Parameter.CurrentConditionList.Add(MasterManager.GetData<Condition>(Rows.Condition.muffled)!);
         hands.OpenMenu();
         field.Until(State.Menu);
         field.Host.Until(static () => Menu is { IsOpen: true }, 3);
         hands.Choose<MenuCommandEntry>(static c => c.Id == MenuCommandId.Status);
         hands.Choose<PartyPlace>(static p => p.Member?.Id == Bram.Id);
         field.Host.Step(20);
-        Assert.Contains(Scenes.Any<StatusScreen>()!.Node.Gather<Label>().Living(), static l => l.Text.Contains("Lamp Sage"));
+        Assert.Contains(Scenes.Any<StatusScreen>()!.Node.Gather<Label>().Living(), static l =>
+            l.Node.IsShown && l.Text == "Fogged: Lamp Sage"
+        );
         var before = FightCommands.Of(Bram);
         if (hands.AreFingers)
             hands.Tap("change");
