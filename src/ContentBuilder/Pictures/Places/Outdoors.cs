@@ -17,10 +17,10 @@ sealed class Outdoors : IPainter
     readonly Board.Stamp quay = new([.. Enumerable.Range(0, 4).Select(Grounds.Wall)]),
         quayLeft = new([.. Enumerable.Range(0, 4).Select(f => QuayEnds.Side(f, right: false))]),
         quayRight = new([.. Enumerable.Range(0, 4).Select(f => QuayEnds.Side(f, right: true))]);
-    readonly Rims path = new(5, 1, .42, (border, _) => Grounds.Path(border)) { IsTrodden = true },
-        beach = new(6, 1, .4, (border, _) => Grounds.Beach(border)),
-        sea = new(6, 4, .4, (border, frame) => Grounds.Sea(border, frame), isWater: true),
-        deep = new(6, 4, .95, Grounds.Deep, isWater: true);
+    readonly Rims path = new(5, 1, .42, (border, _) => Grounds.Path(border)) { IsRounded = true },
+        beach = new(6, 1, .4, (border, _) => Grounds.Beach(border)) { IsRounded = true },
+        sea = new(6, 4, .4, (border, frame) => Grounds.Sea(border, frame), isWater: true) { IsRounded = true },
+        deep = new(6, 4, .95, Grounds.Deep, isWater: true) { IsRounded = true };
 
     public IPaintedMap Paint(MapFile map, Legend legend, Things things)
     {
