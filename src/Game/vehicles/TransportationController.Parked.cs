@@ -167,8 +167,9 @@ partial class TransportationController
         thing.AcceptActionDirection = sides;
         const int landBelow = 1 << 2,
             away = 10;
+        float aside = AwayFromLand(info, map.GetCellAttribute(new(cell.X - 1, cell.Y)), map.GetCellAttribute(new(cell.X + 1, cell.Y)));
         if (body is FieldCharaEntity { OffsetObject: { } visual }) // whoever stands on the shore before it hides no hull
-            visual.Place = new(0, (sides & landBelow) != 0 ? away : 0, 0);
+            visual.Place = new(aside, (sides & landBelow) != 0 ? away : 0, 0);
     }
 
     /// <summary>Those that are boarded by acting on them; what one got last comes first.</summary>

@@ -110,6 +110,8 @@ public sealed class CoatOwnersTests
         ((Vorn.Data.EnemyCharacterParameter)Skirmish.Of(PlayedBattle.Enemies[0])).CurrentMode = 1;
         battle.Until(() => talk.IsPlaying() && BattleUIManager.GetSelectedTarget() is null, 10);
         battle.Press(Key.UpArrow); // was meant for the menu
+        battle.Pass(1.5f);
+        battle.Press(Key.Z);
         Assert.True(talk.IsPlaying());
         for (int i = 0; i < 60 && talk.IsPlaying(); i++)
             battle.Press(Key.Z);

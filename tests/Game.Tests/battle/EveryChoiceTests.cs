@@ -217,6 +217,8 @@ public sealed class EveryChoiceTests : IDisposable
             Aside();
         for (int step = 0; step < 5 + 3 * command.NumberSelect && acts is null; step++)
         {
+            if (command.ListType == (int)CommandListType.Item)
+                thing = Member.BattleCommandHistory.CommandItemIds[command.Id]; // what goes into a brew second is offered
             Choose();
             fight.Host.Step(acts is null ? patience : 1);
         }

@@ -225,8 +225,8 @@ public sealed partial class UserDataManager
     /// <summary>Where the party is, as a save slot tells it.</summary>
     public string GetLocationText() => GetLocationText(CurrentArea, CurrentLocation);
 
-    /// <summary>What stands where a place has lost its name.</summary>
-    public const string RubbedOut = "— —— —";
+    /// <summary>What stands where a place has lost its name: the fonts have a smear for it.</summary>
+    public const string RubbedOut = "▒▓";
 
     public static string GetLocationText(string area, string location)
     {

@@ -58,7 +58,10 @@ partial class FieldMap
         field.Placement.UpdateVisualInstancePosition(); // brings them there
 
         if (field.Party.Player is { } player && view.MapViewType == ViewType.Normal)
+        {
             field.Vehicles.Fleet.MakeWayFor(player);
+            field.Vehicles.Fleet.Float(field.Ground, player);
+        }
         field.Flight.UpdateVisuals();
         field.Minimap.Update();
         field.UpdateFieldEventAction();

@@ -36,7 +36,9 @@ public sealed partial class MapTitle : Component
                 : "MAP_NAME_AND_AREA_NAME"
             )
             .Split('\n');
-        (areaText.Text, titleText.Text) = (lines.Length > 1 ? lines[0] : "", lines[^1]);
+        bool isRubbedOut = string.IsNullOrWhiteSpace(lines[^1]);
+        (areaText.Text, titleText.Text) = (lines.Length > 1 ? lines[0] : "", isRubbedOut ? UserDataManager.RubbedOut : lines[^1]);
+        titleText.Color = titleText.Color.WithAlpha(isRubbedOut ? .5f : 1);
         Box.Of(sign).Size = Box.Of(sign).Size with { Y = lines.Length > 1 ? kHeight : kHeight - kLine };
         (isOpen, timeCounter) = (true, 0);
     }

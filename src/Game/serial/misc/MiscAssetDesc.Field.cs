@@ -11,6 +11,9 @@ partial class MiscAssetDesc
     /// <summary>Meanwhile nobody wears the coat of a trade.</summary>
     public StoryPart own_clothes = new();
 
+    /// <summary>Here neither: hats come off at table.</summary>
+    public int[] own_clothes_maps = [];
+
     public ResidentCharacter[] resident_characters = [];
     public ChangeCharacterCondition[] change_character_condition_list = [];
     public AffectedConditionCompanion[] affected_condition_companion_list = [];

@@ -60,10 +60,10 @@ partial class FieldController
         var player = Party.Player!;
         Register(player);
         Entities.All.Add(player);
-        Party.ChangeAssetOfPlayer();
         foreach (var controller in FieldPlayerControllerList)
             controller.Init(player);
         (Data.CurrentAreaType, Data.CurrentAreaId, Data.CurrentMapId) = ((int)map.AreaType, map.GetAreaId(), map.GetId());
+        Party.ChangeAssetOfPlayer(); // it may dress otherwise here
         var before = (Data.CurrentArea, Data.CurrentLocation);
         (Data.CurrentArea, Data.CurrentLocation) = (map.GetAreaNameId(), map.GetTitleId());
 

@@ -141,6 +141,11 @@ public sealed partial class BattleInfomationController : Component
         stateMachine.Change(State.CommandSelect);
         ShowKeyIconAutoBattle();
         MenuSound.Play(SystemSeDefine.CommandInputStartId);
+        if (last is not null)
+        {
+            MenuKeys.HasRead(); // a press that was meant for the words chooses nothing
+            MenuKeys.LetSee();
+        }
         if (hadChosen && commandSelectController.Current == last)
             ChooseAgain(last!);
     }

@@ -150,7 +150,7 @@ public sealed partial class BattleItemInfomationController : Component
             IsRemembered && History?.CommandItemIds.TryGetValue(selectedCommand!.Id, out int id) == true
                 ? dataList.ToList().FindIndex(i => i.ContentId == id)
                 : 0;
-        if (IsMixing && FirstThatMixes() is >= 0 and var fitting)
+        if (IsMixing && (Begun is not null || !IsRemembered) && FirstThatMixes() is >= 0 and var fitting)
             known = fitting;
         Show(dataList, IsMachine ? 3 : 2, known);
         (list.Above, list.Below) = (HoldsAnythingOfUse ? () => stateMachine.Change(State.UseEquipSelect) : null, null);

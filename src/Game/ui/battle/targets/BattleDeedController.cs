@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using Vorn.Battle;
 using Vorn.Defaine.Master;
@@ -73,10 +74,11 @@ public sealed partial class BattleDeedController : Component
 /// <summary>Above the head of a monster that is pointed at, and never before it: its name, and how much of it is left.</summary>
 public sealed partial class BattleTargetPlate : Component
 {
-    /// <summary>In points of the battle: the plate's height with some air, the window's upper edge, and where the panels begin.</summary>
+    /// <summary>In points of the battle: the plate with some air, the window's upper edge, and how far from the middle the signs begin.</summary>
     const float height = 23,
+        halfWidth = 28,
         top = 108,
-        panels = -42;
+        signs = 91;
 
     partial Label nameText { get; set; }
     partial Picture full { get; set; }
@@ -90,14 +92,16 @@ public sealed partial class BattleTargetPlate : Component
         nameText.Text = MenuText.Named(enemy.GetMesIdName());
         full.Filled = (float)body.CurrentHP / Math.Max(1, body.ConfirmedMaxHp());
         var figure = BattleCursorUtility.BoundsOf(enemy);
-        Node.WorldPlace = new(BattleCursorUtility.ToCanvas(new(figure.X + figure.Width / 2, MiddleFor(figure))), 0);
+        Node.WorldPlace = new(BattleCursorUtility.ToCanvas(MiddleFor(figure)), 0);
     }
 
-    /// <summary>Below the feet of whoever is too high; over the crest of what fills the whole picture.</summary>
-    static float MiddleFor(Area figure)
+    /// <summary>Whoever reaches up to the window's edge has it beside the head, towards the party.</summary>
+    static Vector2 MiddleFor(Area figure)
     {
+        float middle = figure.X + figure.Width / 2;
         if (figure.Top + height <= top)
-            return figure.Top + height / 2;
-        return figure.Y - height >= panels ? figure.Y - height / 2 : top - height / 2;
+            return new(middle, figure.Top + height / 2);
+        float beside = Math.Min(figure.Width / 2 + halfWidth, signs - halfWidth + Math.Abs(middle));
+        return new(middle - Math.Sign(middle) * beside, top - height / 2);
     }
 }

@@ -87,11 +87,15 @@ partial class BattleTargetSelectController
             Click(unit, enemies.Id, State.Enemys, IsEnemySingle(rangeType) ? State.Enemys : State.EnemyAll);
     }
 
+    /// <summary>All of his side are chosen: with a mouse a click on any of them, or on his line, says yes to that.</summary>
+    bool IsAmongMeant(BattleUnitData unit) => Now == State.All || Now == (unit is BattlePlayerData ? State.PlayerAll : State.EnemyAll);
+
     void Click(BattleUnitData unit, int id, State own, State next)
     {
+        bool isWholeMeant = Now == next && Now != own || !isForFingers && IsAmongMeant(unit);
         if (Now == own && id == TargetSide<BattleUnitData>.IdOf(unit))
             ConfirmOne();
-        else if (Now == next && Now != own)
+        else if (isWholeMeant)
             System.Input.InputListener.Instance?.Press(System.Input.Key.Action); // his whole side is meant
         else
         {

@@ -119,11 +119,15 @@ public sealed partial class FieldParty(
     static OwnedCharacterData? CurrentPlayerCharacterData() =>
         GetPickupCharacterCorpsId() is >= 0 and var leader ? Data.GetMemberData(leader) : null;
 
-    /// <summary>The look of a member in its job. Null, and a line in the log, when the tables have none: the game goes on without.</summary>
-    /// <summary>In some part of the story nobody wears the coat of a trade.</summary>
+    /// <summary>In some part of the story, and on some maps, nobody wears the coat of a trade.</summary>
     static bool IsInOwnClothes =>
-        MiscAssetDescAccessor.Desc?.own_clothes is { from: > 0 } part && StoryFlag.IsSet(part.from) && !StoryFlag.IsSet(part.until);
+        MiscAssetDescAccessor.Desc is { } misc
+        && (
+            misc.own_clothes_maps.Contains(Data.CurrentMapId)
+            || misc.own_clothes is { from: > 0 } part && StoryFlag.IsSet(part.from) && !StoryFlag.IsSet(part.until)
+        );
 
+    /// <summary>The look of a member in its job. Null, and a line in the log, when the tables have none: the game goes on without.</summary>
     static FieldCharacterAsset? GetPartyAssetMaster(int index)
     {
         if (Data.GetMemberData(index) is not { } member)
