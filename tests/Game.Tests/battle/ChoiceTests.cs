@@ -182,7 +182,7 @@ public sealed class ChoiceTests : IDisposable
         auto.Init(Hero, info);
         if (MasterManager.GetData<Command>(command) is { } own)
             Hero.ownedCharacterData!.CommandList.Insert(0, own);
-        Skirmish.Of(Hero).CurrentConditionList.Add(MasterManager.GetData<Condition>(Rows.Condition.crossed_fight)!);
+        Skirmish.Of(Hero).CurrentConditionList.Add(MasterManager.GetData<Condition>(Rows.Condition.crossed_name)!);
         auto.CreateActDataAuto();
         Assert.Equal(stance, acts.Single().Ability!.Id);
     }

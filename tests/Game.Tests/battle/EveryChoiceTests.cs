@@ -185,7 +185,7 @@ public sealed class EveryChoiceTests : IDisposable
             Rows.Condition.fogged,
             Rows.Condition.muffled,
             Rows.Condition.nodding,
-            Rows.Condition.crossed_fight,
+            Rows.Condition.crossed_name,
         ];
         body.CurrentConditionList.AddRange(troubles.Select(t => MasterManager.GetData<Condition>(t)!));
         Skirmish.Of(PlayedBattle.Players[2]).CurrentConditionList.Add(MasterManager.GetData<Condition>(Rows.Condition.monument)!);

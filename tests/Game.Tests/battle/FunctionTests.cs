@@ -95,7 +95,7 @@ public sealed class FunctionTests : IDisposable
     public void Whoever_is_called_by_name_gets_back_what_was_crossed_out(int call)
     {
         int health = Of(Friend).CurrentHP;
-        Suffer(Friend, Rows.Condition.crossed_fight);
+        Suffer(Friend, Rows.Condition.crossed_name);
         Suffer(Friend, queasy);
         var result = skirmish.Do(Hero, MasterManager.GetData<Ability>(call)!, Friend);
         Assert.NotEqual(HitType.Miss, result.GetICalcResult()[Friend].GetHitType());

@@ -115,7 +115,7 @@ public sealed class JourneyTests(ITestOutputHelper output)
             File.AppendAllLines(
                 dump,
                 BattleActLog.battleActLogDataList.Select(l =>
-                    $"{monsters} {way} {luck} {l.BattleActData.AttackUnitData?.GetType().Name} {l.BattleActData.Ability?.Id} {l.BattleActData.CurrentActType}: "
+                    $"{monsters} {way} {luck} {l.BattleActData.AttackUnitData?.GetOwnedCharacterData()?.Id.ToString() ?? "monster"} {l.BattleActData.Ability?.Id ?? l.BattleActData.Item?.ContentId} {l.BattleActData.CurrentActType}: "
                     + string.Join(" ", l.CalcResult.Values.Select(r => $"{r.GetHitType()}{r.GetValue(true)}"))
                 )
             );

@@ -30,18 +30,13 @@ sealed class Newcomer(Host host)
     /// <summary>Else he strikes, whatever the screen tells.</summary>
     public bool Listens { get; init; } = true;
 
-    int heard; // acts that were over when the screen told to brace; -1 for none
-
     /// <summary>To the end of the fight; how long it took, in seconds of the game.</summary>
     public (bool Won, float Seconds) Play()
     {
-        heard = -1;
         float seconds = 0;
         for (; PlayedBattle.Controller.State == BattleState.Play && seconds < enough; seconds += 1 / 60f)
         {
             host.Step();
-            if (Listens && PlayedField.Words.Contains("Brace"))
-                heard = BattleActLog.battleActLogDataList.Count;
             if (MessageWindowClient.Instance is { } talk && talk.IsPlaying() && talk.IsEndWaiting())
                 Tap(Key.Z);
             else if (BattleUIManager.GetSelectedTarget() is { } member && !BattleUIManager.IsWaiting())
@@ -55,9 +50,11 @@ sealed class Newcomer(Host host)
     void Choose(BattlePlayerData member)
     {
         var body = Skirmish.Of(member);
-        if (heard >= 0 && !HasStruck())
+        if (Reads("Brace"))
             Press(brace);
         else if (body.CurrentHP < hurt * body.ConfirmedMaxHp() && (Give(better) || Give(cordial))) { }
+        else if (Reads("Nobody attack"))
+            Press(brace);
         else if (Listens && OwnCraft(member) is { } own && Press(own.Id))
             Take(Told(member, own));
         else if (Press(fightCommand))
@@ -149,8 +146,8 @@ sealed class Newcomer(Host host)
         host.Step(4);
     }
 
-    /// <summary>What was announced has come.</summary>
-    bool HasStruck() => BattleActLog.battleActLogDataList.Skip(heard + 1).Any(l => l.BattleActData.AttackUnitData is BattleEnemyData);
+    /// <summary>What was said before a stroke stays in sight until it comes, even if his own key has shut the window.</summary>
+    bool Reads(string words) => Listens && Warning.Told() is not "" and var told && MenuText.Named(told).Contains(words);
 
     bool Press(int command)
     {

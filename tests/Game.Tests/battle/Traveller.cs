@@ -26,7 +26,7 @@ sealed class Traveller(Traveller.Watch watch, bool plans) : ActSelect
         /// <summary>Acts that were over when the screen told to brace; -1 for none.</summary>
         public int Warned = -1;
 
-        /// <summary>The screen says that nobody should strike.</summary>
+        /// <summary>The screen says that nobody should attack.</summary>
         public bool WaitsForBlows;
         public readonly Dictionary<string, int> Used = [];
 
@@ -90,7 +90,7 @@ sealed class Traveller(Traveller.Watch watch, bool plans) : ActSelect
             if (Mend(worst) is { } help)
                 return help;
         return watch.WaitsForBlows
-            ? Weather() ?? Rain(worst) ?? (Health(worst) < whole ? Mend(worst) : null) ?? Brace()
+            ? Rain(worst) ?? (Health(worst) < whole ? Mend(worst) : null) ?? Brace()
             : Steel() ?? Weather() ?? Rain(worst);
     }
 
@@ -164,7 +164,7 @@ sealed class Traveller(Traveller.Watch watch, bool plans) : ActSelect
         ?? Use(Rows.Content.red_cordial, member);
 
     static bool IsCrossedOut(BattlePlayerData member) =>
-        Skirmish.Of(member).CurrentConditionList.Exists(c => c.Id == Rows.Condition.crossed_fight || c.Id == Rows.Condition.crossed_out);
+        Skirmish.Of(member).CurrentConditionList.Exists(c => c.Id == Rows.Condition.crossed_name || c.Id == Rows.Condition.crossed_out);
 
     static double Health(BattlePlayerData member) => (double)Skirmish.Of(member).CurrentHP / Skirmish.Of(member).ConfirmedMaxHp();
 

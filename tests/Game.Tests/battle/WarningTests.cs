@@ -2,27 +2,50 @@ using Engine;
 using Vorn.Battle;
 using Vorn.Data.Master;
 using Vorn.Defaine;
+using Vorn.Systems;
 using Vorn.UI;
 
 namespace Game.Tests.Battle;
 
-/// <summary>What a monster announces can be answered by whoever takes his time.</summary>
+/// <summary>What a monster announces can be answered, and comes.</summary>
 [Trait("Speed", "Slow")]
 public sealed class WarningTests
 {
     [Fact]
-    public void A_stroke_waits_for_a_slow_reader_and_a_brace_counts_as_soon_as_it_is_chosen()
+    public void A_stroke_waits_for_a_reader_but_not_for_ever_and_a_brace_counts_as_soon_as_it_is_chosen()
     {
-        const float aLongTime = 100;
+        const float aSentence = 4,
+            longEnough = 15;
         using var fight = new PlayedBattle(Rows.MonsterParty.lamp_borrower, [1, 3]);
         var wickling = PlayedBattle.Enemies[0];
         fight.Until(() => Warning.Of(wickling) >= 0, 60);
         fight.Until(() => BattleUIManager.GetSelectedTarget() != null, 20);
         var reader = BattleUIManager.GetSelectedTarget()!;
-        fight.Pass(aLongTime);
+        fight.Pass(aSentence);
         Assert.True(Warning.Of(wickling) >= 0);
         fight.Press(Key.DownArrow, Key.Z);
         Assert.True(reader.HasCondition(ConditionType.Defend));
+        fight.Until(() => Warning.Of(wickling) < 0, longEnough);
+    }
+
+    /// <summary>Below some HP it has other habits, but first it does what it has told.</summary>
+    [Fact]
+    public void What_was_announced_comes_even_if_a_blow_changes_the_mind_of_the_monster()
+    {
+        using var fight = new PlayedBattle(Rows.MonsterParty.boss_old_toll, [1, 3]);
+        var toll = PlayedBattle.Enemies[0];
+        fight.Until(() => Warning.Of(toll) >= 0, 60);
+        Skirmish.Of(toll).CurrentHP = 100;
+        toll.BattleUnitDataInfo.ActSelectController!.ActSelectReceivedDamage(
+            [toll],
+            PlayedBattle.Players[0],
+            HitType.Hit,
+            MasterManager.GetData<Ability>(Rows.Ability.fight),
+            null
+        );
+        fight.Until(() => Warning.Of(toll) < 0, 60);
+        var stroke = BattleActLog.battleActLogDataList.FindLast(l => l.BattleActData.AttackUnitData == toll)!;
+        Assert.Equal(Rows.Ability.seven_strokes, stroke.BattleActData.Ability!.Id);
     }
 
     /// <summary>The striker's turn comes first, as he has decided first; a friend still plays his own act.</summary>

@@ -176,6 +176,23 @@ public sealed class BattleMenuTests : IDisposable
     }
 
     [Fact]
+    public void What_is_crossed_out_stays_in_sight_beside_what_helps()
+    {
+        var row = Menu.Node.Gather<UI.BattleConditionController>()[0]!;
+        foreach (int condition in (int[])[Rows.Condition.crossed_fight, Rows.Condition.warm, Rows.Condition.oilskin])
+            Skirmish.Of(PlayedBattle.Players[0]).CurrentConditionList.Add(MasterManager.GetData<Condition>(condition)!);
+        fight.Host.Step(60);
+        HashSet<string> told = [];
+        for (int i = 0; i < 240; i++)
+        {
+            fight.Host.Step();
+            Assert.True(row.Node.Gather<Picture>()[0]!.Node.Active);
+            told.Add(row.Node.Gather<Label>()[0]!.Text);
+        }
+        Assert.Equal(2, told.Count);
+    }
+
+    [Fact]
     public void Everybody_begins_with_his_own_last_command_and_leaders_with_those_of_their_monster()
     {
         Ask(0);
@@ -203,13 +220,12 @@ public sealed class BattleMenuTests : IDisposable
     }
 
     [Fact]
-    public void Nobody_begins_with_what_was_crossed_out()
+    public void The_pen_begins_on_the_same_row_when_that_is_crossed_out()
     {
         Ask(0);
         string usual = Chosen();
-        Skirmish.Of(PlayedBattle.Players[0]).CurrentConditionList.Add(MasterManager.GetData<Condition>(Rows.Condition.crossed_fight)!);
+        Skirmish.Of(PlayedBattle.Players[0]).CurrentConditionList.Add(MasterManager.GetData<Condition>(Rows.Condition.crossed_name)!);
         Ask(0);
-        Assert.Equal(Commands[1], Chosen());
-        Assert.NotEqual(usual, Chosen());
+        Assert.Equal(usual, Chosen());
     }
 }

@@ -50,11 +50,9 @@ static partial class BattleAI
 
     static bool IsStruck(BattleAICore c) => IsHit(c) && c.Me.IsPrevHit;
 
+    /// <summary>With a blow, a craft or a handful of coins: all that hurts counts.</summary>
     static bool IsDefied(BattleAICore c) =>
-        IsHit(c)
-        && c.Me.GetRecevieForAiTypeId() == (int)ForAiType.Physical
-        && c.Me.GetRecevieUser() is { } striker
-        && Warning.IsDefied(c.myUnit!, striker);
+        IsHit(c) && c.Me.IsDamaged && c.Me.GetRecevieUser() is { } striker && Warning.IsDefied(c.myUnit!, striker);
 
     static bool IsMeant(BattleAICore c) => c.Me.IsReadyReceiveAbility && IsAlive(c);
 

@@ -66,7 +66,7 @@ static partial class BattleAI
             isShown = c.viewMsgAfterEffectIds.Contains(key) == isAfter;
             if (isShown)
             {
-                c.myUnit!.Told = key;
+                (c.myUnit!.Told, c.myUnit.ToldWith) = (key, c.i[Shown]);
                 c.Say(key, c.speackerSideRightIds.Contains(key) ? 2 : 1);
                 if (Messages.Msg(c) is not Next and var result)
                     return result;

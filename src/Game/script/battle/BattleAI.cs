@@ -82,13 +82,13 @@ public static partial class BattleAI
 
     // ---- tables: one act a turn, in a round
 
-    /// <summary>What was announced is done before another table begins.</summary>
+    /// <summary>What was announced is done before another table begins, even if a blow in between changes the monster's mind.</summary>
     static Result StartTable(BattleAICore c)
     {
         c.turnCounter = 0;
         if (c.Ints.Length > 0 && c.Int(0) != c.tableId)
         {
-            if (c.Me.IsReadyActNormal && c.myUnit is { } me && Warning.Of(me) >= 0)
+            if (c.myUnit is { } me && Warning.Of(me) >= 0)
                 return c.JumpTo(c.tableStart);
             c.tableId = c.Int(0);
             c.Me.SetActTurn(0);

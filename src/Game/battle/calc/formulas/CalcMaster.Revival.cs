@@ -88,7 +88,7 @@ partial class CalcMaster
     /// <summary>Whoever has lost a command gets it back when he is called by name.</summary>
     static bool IsCrossedOut(CalcStatus c) =>
         c.target.CurrentConditionList.Exists(static s =>
-            s.Id is Rows.Condition.crossed_out or Rows.Condition.crossed_fight or Rows.Condition.crossed_items
+            s.Id is Rows.Condition.crossed_out or Rows.Condition.crossed_name or Rows.Condition.crossed_items
         );
 
     /// <summary>Brings back who has fallen, and may fell the undead.</summary>

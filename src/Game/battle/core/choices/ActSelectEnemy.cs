@@ -9,11 +9,14 @@ namespace Vorn.Battle;
 /// <summary>A monster: it only notes what the battle asks of it. Its script sees that and decides.</summary>
 public class ActSelectEnemy : ActSelect, IAIAccessor
 {
-    /// <summary>Seconds for which what was announced waits for whoever has no turn. Whoever is choosing may take his time.</summary>
-    const float patience = 60;
+    /// <summary>Seconds for which what was announced waits for whoever has had no turn, and of these for one open menu: as long as it takes to read and to choose.</summary>
+    const float patience = 30,
+        reading = 6;
 
     int advancedActCount;
-    float waited;
+    float waited,
+        read;
+    BattleUnitData? reader;
 
     public bool IsReadyActNormal { get; private set; }
     public bool IsReadyActCounter { get; private set; }
@@ -26,14 +29,19 @@ public class ActSelectEnemy : ActSelect, IAIAccessor
     /// <summary>In each frame until it has decided. After a warning everybody has a turn first.</summary>
     public override void ActSelectNormal()
     {
-        if (waited < patience && Warning.Awaited(BattleUnitData) is >= 0 and var announced && Warning.IsNews(announced))
-        {
-            if (BattleUIManager.GetSelectedTarget() is null)
-                waited += Clock.Delta;
+        if (Warning.Of(BattleUnitData) is >= 0 and var announced && Warning.IsNews(announced) && HasPatience())
             return;
-        }
-        waited = 0;
+        waited = read = 0;
         IsReadyActNormal = true;
+    }
+
+    bool HasPatience()
+    {
+        if (BattleUIManager.GetSelectedTarget() is var chooser && chooser != reader)
+            (reader, read) = (chooser, 0);
+        waited += Clock.Delta;
+        read += Clock.Delta;
+        return waited < patience && (chooser is null || read < reading);
     }
 
     public override void ActSelectReceivedDamage(BattleUnitData[] target, BattleUnitData? users, Ability? ability, Item? item) =>

@@ -18,10 +18,6 @@ static class Warning
         return false;
     }
 
-    /// <summary>The same for a monster that waits for a blow, too: everybody has a turn in that time.</summary>
-    public static int Awaited(BattleUnitData monster) =>
-        LastAct(monster) is >= 0 and var last && AbilityOf(last) is var ability && (IsAnnouncement(ability) || IsLure(ability)) ? last : -1;
-
     /// <summary>Some monsters can be seen getting ready, too.</summary>
     public static bool IsAnnouncement(Ability? ability) =>
         ability?.BattleFunctionGroupId is Rows.FunctionGroup.announce or Rows.FunctionGroup.gather_clouds or Rows.FunctionGroup.bend;
@@ -43,7 +39,7 @@ static class Warning
         foreach (var monster in BattlePlugManager.Instance.GetEnemyUnits())
         {
             bool isUp = monster.Told != "" && monster.BattleUnitDataInfo.Parameter is { CurrentHP: > 0 };
-            if (!isUp || LastAct(monster) is not (>= 0 and var last))
+            if (!isUp || LastAct(monster) is not (>= 0 and var last) || AbilityOf(last)?.Id != monster.ToldWith)
                 continue;
             bool isInside = monster.BlinkCopiedCount > 0 && AbilityOf(last)?.Id == Rows.Ability.shorten;
             if (isInside || IsLure(AbilityOf(last)) || Of(monster) >= 0)

@@ -17,6 +17,9 @@ public sealed partial class BattleEnemyData : BattleUnitData
     /// <summary>The text that came with its acts last.</summary>
     public string Told { get; set; } = "";
 
+    /// <summary>The ability that was told of.</summary>
+    public int ToldWith { get; set; }
+
     /// <summary>The party has been told that it can't stand what hit it.</summary>
     public bool IsWeaknessTold { get; set; }
 

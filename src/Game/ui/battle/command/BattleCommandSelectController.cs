@@ -84,7 +84,7 @@ public sealed partial class BattleCommandSelectController : Component
         rightArrow.OnActionClick = () => Leaf(1);
     }
 
-    /// <summary>Opens the list that holds the member's last command, if the player wants that. The cursor begins on something that he can do.</summary>
+    /// <summary>Opens the list that holds the member's last command, if the player wants that. The cursor begins on the same row also when that can't be done now: hands count rows.</summary>
     /// <param name="last">Under the cursor when something came between.</param>
     public void SetCommandData(
         OwnedCharacterData? data,
@@ -113,8 +113,6 @@ public sealed partial class BattleCommandSelectController : Component
                 }
         stateMachine.Change(first);
         list.Select(index);
-        if (list.Current is { } command && !list.IsPossible(command))
-            list.Select(Math.Max(0, lists[first].FindIndex(c => list.IsPossible(c))));
 
         List<Command> Released(CommandType type) =>
             CommandUtility.GetReleaseCommand(data, data.CommandList.FindAll(c => c.CommandType == (int)type));

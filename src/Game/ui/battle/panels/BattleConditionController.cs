@@ -6,7 +6,7 @@ using Vorn.Systems;
 
 namespace Vorn.UI;
 
-/// <summary>What ails a unit, page after page: pictures first, then the names of what has none, of what helps, and of what harms.</summary>
+/// <summary>What ails a unit: pictures as long as it does, and beside them, page after page, the names of what has none, of what helps, and of what harms.</summary>
 public sealed partial class BattleConditionController : Component
 {
     public enum State
@@ -17,6 +17,10 @@ public sealed partial class BattleConditionController : Component
         Buff,
         Deuff,
     }
+
+    /// <summary>Names beside a picture are narrower, and begin where most members' own names have ended.</summary>
+    const float besidePicture = -40,
+        towardsName = -28;
 
     readonly float waitTime = 1;
     readonly StateMachine<State> stateMachine = new();
@@ -89,47 +93,55 @@ public sealed partial class BattleConditionController : Component
         return false;
     }
 
-    /// <summary>The next page with anything on it; this one again if it is the only one.</summary>
+    /// <summary>The next page with names on it; this one again if it is the only one. Pictures alone are a page, too.</summary>
     State FindPage(State from)
     {
         const int all = 4;
         for (int i = 0; i < all; i++)
         {
             int next = ((int)from + i) % all + 1;
-            if (pages[next].Count > 0)
+            if (next != (int)State.ConditionIcon && pages[next].Count > 0)
                 return (State)next;
         }
-        return State.None;
+        return pages[(int)State.ConditionIcon].Count > 0 ? State.ConditionIcon : State.None;
     }
 
     void Show(State state)
     {
         selectIndex = 0;
-        iconController.Node.Active = state == State.ConditionIcon;
         conditionText.Node.Active = state > State.ConditionIcon;
-        if (state == State.ConditionIcon)
-            iconController.UpdateView(pages[(int)state]);
-        else if (state != State.None)
+        if (state > State.ConditionIcon)
             SetConditionText(pages[(int)state][0]);
+        ShowPictures(state);
+    }
+
+    void ShowPictures(State state)
+    {
+        var pictures = pages[(int)State.ConditionIcon];
+        iconController.Node.Active = pictures.Count > 0;
+        if (pictures.Count > 0)
+            iconController.UpdateView(pictures, isNarrow: state > State.ConditionIcon);
+        var names = Box.Of(conditionText.Node);
+        names.Size = names.Size with { X = pictures.Count > 0 ? besidePicture : 0 };
+        names.Offset = names.Offset with { X = pictures.Count > 0 ? towardsName : 0 };
     }
 
     void UpdatePage()
     {
-        var page = pages[(int)stateMachine.Current];
-        if (page.Count == 0)
+        if (pages[(int)stateMachine.Current].Count == 0)
         {
             stateMachine.Change(State.None);
             return;
         }
-        if (stateMachine.Current == State.ConditionIcon)
-            iconController.UpdateView(page);
+        ShowPictures(stateMachine.Current);
         timeFunction.Function(tick, waitTime, 0, 0, true);
     }
 
     void Next()
     {
         var state = stateMachine.Current;
-        if (state == State.ConditionIcon && iconController.Turn())
+        bool hasMorePictures = iconController.Turn();
+        if (state == State.ConditionIcon && hasMorePictures)
             return;
         if (state != State.ConditionIcon && ++selectIndex < pages[(int)state].Count)
         {
@@ -156,7 +168,8 @@ public sealed partial class ConditionIconController : Component
     [MayBeEmpty]
     readonly LiveList<Sprite> icons = new();
 
-    int first;
+    int first,
+        places;
 
     public void ResetView()
     {
@@ -165,10 +178,13 @@ public sealed partial class ConditionIconController : Component
         ShowFrom(0);
     }
 
-    public void UpdateView(IReadOnlyList<Condition> conditionList)
+    /// <param name="isNarrow">There is room for one at a time.</param>
+    public void UpdateView(IReadOnlyList<Condition> conditionList, bool isNarrow = false)
     {
-        if (IsShown(conditionList))
+        int room = isNarrow ? 1 : iconImageList.Count;
+        if (room == places && IsShown(conditionList))
             return;
+        places = room;
         ResetView();
         for (int i = 0; i < conditionList.Count; i++)
         {
@@ -187,7 +203,7 @@ public sealed partial class ConditionIconController : Component
         {
             if (iconImageList[i] is not { } icon)
                 continue;
-            icon.Node.Active = first + i < icons.Count;
+            icon.Node.Active = i < places && first + i < icons.Count;
             if (icon.Node.Active)
                 icon.Sprite = icons[first + i];
         }
@@ -196,7 +212,7 @@ public sealed partial class ConditionIconController : Component
     /// <summary>The next ones; false when all have been seen, and the first are there again.</summary>
     public bool Turn()
     {
-        int next = first + iconImageList.Count;
+        int next = first + places;
         bool hasMore = next < icons.Count;
         ShowFrom(hasMore ? next : 0);
         return hasMore;
