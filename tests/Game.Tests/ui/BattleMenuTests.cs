@@ -179,7 +179,7 @@ public sealed class BattleMenuTests : IDisposable
     public void What_is_crossed_out_stays_in_sight_beside_what_helps()
     {
         var row = Menu.Node.Gather<UI.BattleConditionController>()[0]!;
-        foreach (int condition in (int[])[Rows.Condition.crossed_fight, Rows.Condition.warm, Rows.Condition.oilskin])
+        foreach (int condition in (int[])[Rows.Condition.crossed_name, Rows.Condition.warm, Rows.Condition.oilskin])
             Skirmish.Of(PlayedBattle.Players[0]).CurrentConditionList.Add(MasterManager.GetData<Condition>(condition)!);
         fight.Host.Step(60);
         HashSet<string> told = [];
