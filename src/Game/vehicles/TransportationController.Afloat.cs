@@ -27,9 +27,10 @@ partial class TransportationController
         hull.Place = hull.Place with { X = hull.Place.X + Math.Clamp(way, -swing * Clock.Delta, swing * Clock.Delta) };
 
         stillFor = ship.IsMoving ? 0 : stillFor + Clock.Delta;
-        if (stillFor < calmAfter || ship.GetCurrentAnimKey().EndsWith(atRest, StringComparison.Ordinal))
-            return;
-        string calm = ship.GetMovingAnimName(ship.GetNormalizedDirectionVector()) + atRest;
+        string sailing = ship.GetMovingAnimName(ship.GetNormalizedDirectionVector());
+        if (stillFor < calmAfter || ship.GetCurrentAnimKey() != sailing)
+            return; // it may be diving
+        string calm = sailing + atRest;
         if (ship.ContainsAnimationKey(calm))
             ship.PlayAnimation(calm, AnimationPlayMode.Loop);
     }

@@ -42,12 +42,16 @@ public sealed class MenuJourneyTests : IDisposable
         Interpreter.DataStorage.Instance.Set("ScenarioFlag1", Rows.Flags.guild_kept, 1); // trades can be changed
         var hands = new MenuHands(field.Host, by, static () => Menu);
         Bram.LearningAbilitys.Add(Rows.Content.run_up);
+        Bram.Parameter.CurrentConditionList.Add(MasterManager.GetData<Condition>(Rows.Condition.fogged)!);
         hands.OpenMenu();
         field.Until(State.Menu);
         field.Host.Until(static () => Menu is { IsOpen: true }, 3);
         hands.Choose<MenuCommandEntry>(static c => c.Id == MenuCommandId.Status);
         hands.Choose<PartyPlace>(static p => p.Member?.Id == Bram.Id);
         field.Host.Step(20);
+        Assert.Contains(Scenes.Any<StatusScreen>()!.Node.Gather<Label>().Living(), static l =>
+            l.Node.IsShown && l.Text == "Fogged: Lamp Sage"
+        );
         var before = FightCommands.Of(Bram);
         if (hands.AreFingers)
             hands.Tap("change");

@@ -1,6 +1,7 @@
 using Engine;
 using Vorn.Defaine.Audio;
 using Vorn.Management;
+using Vorn.Map;
 using Vorn.Scene;
 
 namespace Vorn.UI;
@@ -10,6 +11,9 @@ public sealed class BadgeNotice
 {
     const float seconds = 4;
 
+    /// <summary>The name of the place may come a moment after the first step.</summary>
+    const double moment = .5;
+
     /// <summary>Whoever has more knows where they are counted.</summary>
     const int few = 2;
 
@@ -17,6 +21,7 @@ public sealed class BadgeNotice
 
     readonly Queue<string> waiting = [];
     bool isCountTold;
+    double busyUntil;
 
     public static void Tell(AchievmentSaveData badge)
     {
@@ -38,7 +43,7 @@ public sealed class BadgeNotice
     {
         while (waiting.TryPeek(out string? text))
         {
-            await Wait.Until(() => own.Value != this || IsWalking && MapUIManager.Instance.Hud is { } hud && hud.TryTell(text, seconds));
+            await Wait.Until(() => own.Value != this || IsFree() && MapUIManager.Instance.Hud is { } hud && hud.TryTell(text, seconds));
             if (own.Value != this)
                 return; // another game
             MenuSound.Play(SystemSeDefine.SaveComplete);
@@ -51,5 +56,12 @@ public sealed class BadgeNotice
         }
     }
 
-    static bool IsWalking => Scenes.Any<MainGame>()?.CurrentState() == SubSceneManagerMainGame.State.Player;
+    /// <summary>The party walks, and the paper with the name of the place has been put away.</summary>
+    bool IsFree()
+    {
+        bool isWalking = Scenes.Any<MainGame>()?.CurrentState() == SubSceneManagerMainGame.State.Player;
+        if (!isWalking || Scenes.Any<MapTitle>() is { } title && title.IsShow())
+            busyUntil = Clock.Time + moment;
+        return Clock.Time >= busyUntil;
+    }
 }

@@ -183,7 +183,12 @@ namespace Vorn.UI
         /// <summary>A command, or a button for fingers.</summary>
         public void Strongest() => Change(() => client.SetStrongestEquip(Member.Id), "MENU_JOB_CHANGE_EQUIP_MOST_POWERFUL");
 
-        public void RemoveEverything() => Change(() => client.RemoveAllEquip(Member.Id), "MENU_EQUIPMENT_NOTHING_ON");
+        /// <summary>What follows is mostly to put something on.</summary>
+        public void RemoveEverything()
+        {
+            commands?.Select(0);
+            Change(() => client.RemoveAllEquip(Member.Id), "MENU_EQUIPMENT_NOTHING_ON");
+        }
 
         /// <summary>Says what has become of the clothes: nobody shall go into a fight without them and not know.</summary>
         void Change(Action change, string told)
@@ -192,7 +197,6 @@ namespace Vorn.UI
                 return;
             change();
             Refresh();
-            commands?.Select(0);
             descriptionController.Tell(MenuText.Of(told));
         }
 

@@ -56,7 +56,7 @@ public sealed partial class PartyRow : ChoiceRow<PartyPlace>
     /// <summary>For keys: the pen that stays at the first of two places.</summary>
     partial Node? holder { get; set; }
 
-    /// <summary>For the mouse: the arrow and the words about his row.</summary>
+    /// <summary>For the mouse: the arrow.</summary>
     partial Node? aside { get; set; }
 
     /// <summary>For fingers, beside the member.</summary>

@@ -16,8 +16,11 @@ public sealed partial class StatusFacts : Component
     partial GaugeView jobs { get; set; }
     partial GaugeView abilities { get; set; }
 
+    partial Label troublesText { get; set; }
+
     public void Show(OwnedCharacterData member)
     {
+        troublesText.Text = string.Join('\n', Troubles.Of(member));
         var names = FightCommands.Of(member);
         for (int i = 0; i < fightCommands.Count; i++)
             fightCommands[i]?.SetIconText(names.ElementAtOrDefault(i) ?? "");
