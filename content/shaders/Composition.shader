@@ -32,6 +32,7 @@ uniform int _PartialFadeOverlay;
 uniform float _FadeCenter = .5;
 uniform float _NonFadeAreaSize = .4;
 uniform float _FadeAreaSize = .1;
+uniform vec4 _ScreenCover = vec4(0); // lies in the overlay, too, and reaches the edges even where that fades
 uniform float _SepiaRatio;
 uniform int _SepiaNonCoverdBlack;
 
@@ -105,7 +106,9 @@ vec4 pixel()
     o.rgb = mix(o.rgb, _OverlayFilterColor.rgb * o.a, _OverlayFilterColor.a);
     float shown = _OverlayAlpha;
 #ifdef PARTIAL_FADE_OVERLAY
-    shown *= 1. - clamp((abs(overlay.y - _FadeCenter) - _NonFadeAreaSize) / max(_FadeAreaSize, .001), 0., 1.);
+    float faded = clamp((abs(overlay.y - _FadeCenter) - _NonFadeAreaSize) / max(_FadeAreaSize, .001), 0., 1.);
+    shown *= 1. - faded;
+    c = mix(c, _ScreenCover.rgb, _ScreenCover.a * faded);
 #endif
     o *= shown;
     if (_CancelOverlayAlphaCorrection < .5) o *= sqrt(max(o.a, .0001)); // what is half there fades sooner

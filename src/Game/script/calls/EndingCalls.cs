@@ -14,7 +14,7 @@ namespace Vorn.Interpreter.Instructions;
 static class EndingCalls
 {
     const string LineSpace = "LineSpace";
-    static readonly Color dim = new(.04f, .03f, .08f, .36f);
+    static readonly Color dim = new(.04f, .03f, .08f, .46f);
     const float FadeIn = 1.4f,
         Shown = 7.2f,
         FadeOut = 1.4f;
@@ -125,7 +125,7 @@ static class EndingCalls
     static Result Roll(float seconds)
     {
         Credits.Play(EndRollClinet.ScrollType.Top, seconds);
-        Cover(.43f, .04f);
+        Cover(.38f, .04f); // clear of the key that skips it
         return Next;
     }
 

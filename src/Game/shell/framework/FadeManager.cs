@@ -25,6 +25,16 @@ public sealed partial class FadeManager : SingletonComponent<FadeManager>
 
     protected override int Rank => Vorn.Ranks.FadeManager;
 
+    /// <summary>How it looks now.</summary>
+    public Color Cover
+    {
+        get
+        {
+            var (colour, tone) = (fadeImage.Color, fadeImage.Tone);
+            return new(colour.R * tone.R, colour.G * tone.G, colour.B * tone.B, tone.A);
+        }
+    }
+
     /// <summary>Called once, a frame after the cover is full.</summary>
     public Action? FadeOutFinishedCallback
     {

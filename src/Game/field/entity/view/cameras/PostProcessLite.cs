@@ -1,3 +1,4 @@
+using System.Fade;
 using Engine;
 
 namespace Vorn.Camera;
@@ -89,6 +90,8 @@ public static class PostProcessLite
             && m.Color("_MainGameFilterColor").A + m.Color("_MainGameMonochromeColor").A + m.Color("_OverlayFilterColor").A == 0;
         if (m["PLAIN"] != (isPlain ? 1 : 0))
             m["PLAIN"] = isPlain ? 1 : 0;
+        if (m["PARTIAL_FADE_OVERLAY"] != 0 && FadeManager.IsAvailable) // it must not fade with the overlay towards the edges
+            m.Set("_ScreenCover", FadeManager.Instance!.Cover);
 
         var (seen, picture) = (m.Part("_MainGameTex"), m.Texture("_MainGameTex"));
         bool isWhole =
