@@ -88,12 +88,22 @@ static class Messages
         if (seconds > 0)
         {
             (c.i[Timed], c.i[Phase]) = (1, -1);
+            if (!Integrator.Instance!.isFieldScript)
+                c.r[PageTime] = Math.Max(seconds, ReadingTime(text));
             c.r[PageTime] /= MessageParser.Parse(text).Count(p => p is NewPageContent) + 1;
             if (c.Int(2, 0) == 0 && !Integrator.Instance!.isFieldScript)
                 c.r[PageTime] /= battleSpeeds[Math.Clamp(UserDataManager.Instance.Config.BattleMessageSpeed, 0, 4)];
         }
         Show(c, c.i[Timed] == 1);
         return seconds < 0 ? Next : Blank;
+    }
+
+    /// <summary>In seconds, for what is told in a fight. One sign of the east says as much as two letters.</summary>
+    static double ReadingTime(string text)
+    {
+        const double lettersPerSecond = 22;
+        const char east = '\u2E80';
+        return text.Sum(static letter => letter < east ? 1 : 2) / lettersPerSecond;
     }
 
     static void Show(Core c, bool isAuto)

@@ -86,7 +86,7 @@ public sealed class CoatOwnersTests
         using var battle = new PlayedBattle(Rows.MonsterParty.boss_unsteered, [1, 2, 3, 4]);
         var talk = MessageWindowClient.Instance;
         BattleUIManager.SetIsAuto(true);
-        ((Vorn.Data.EnemyCharacterParameter)PlayedBattle.Enemies[0].BattleUnitDataInfo.Parameter!).CurrentMode = 1;
+        ((Vorn.Data.EnemyCharacterParameter)PlayedBattle.Enemies[0].BattleUnitDataInfo.Parameter!).CurrentMode = 2; // one waits behind the other
         battle.Until(() => talk.IsEndWaiting(), 20);
         battle.Pass(1);
         Assert.True(talk.IsPlaying()); // there is time to read it
@@ -107,7 +107,7 @@ public sealed class CoatOwnersTests
         foreach (string key in deeper.Split(' ', StringSplitOptions.RemoveEmptyEntries))
             battle.Press(Enum.Parse<Key>(key));
         string before = Cursors();
-        ((Vorn.Data.EnemyCharacterParameter)Skirmish.Of(PlayedBattle.Enemies[0])).CurrentMode = 1;
+        ((Vorn.Data.EnemyCharacterParameter)Skirmish.Of(PlayedBattle.Enemies[0])).CurrentMode = 2;
         battle.Until(() => talk.IsPlaying() && BattleUIManager.GetSelectedTarget() is null, 10);
         battle.Press(Key.UpArrow); // was meant for the menu
         battle.Pass(1.5f);

@@ -48,6 +48,35 @@ public sealed class WarningTests
         Assert.Equal(Rows.Ability.seven_strokes, stroke.BattleActData.Ability!.Id);
     }
 
+    /// <summary>Called by name early, late, or never.</summary>
+    [Theory]
+    [InlineData(Rows.Ability.cross_name)]
+    [InlineData(Rows.Ability.write_over)]
+    [InlineData(0)]
+    public void No_wave_comes_unannounced_whenever_somebody_is_called_by_name(int calledAfter)
+    {
+        const float aFewRounds = 150;
+        using var fight = new PlayedBattle(Rows.MonsterParty.boss_unwriter, [1, 3]);
+        var wave = PlayedBattle.Enemies[0];
+        Skirmish.Of(wave).CurrentHP = 2900;
+        List<BattleActLogData> Acts() => BattleActLog.battleActLogDataList.FindAll(l => l.BattleActData.AttackUnitData == wave);
+        for (int i = 0; i < aFewRounds; i++)
+        {
+            fight.Pass(1);
+            foreach (var member in PlayedBattle.Players)
+            {
+                var body = (Vorn.Data.PlayerCharacterParameter)Skirmish.Of(member);
+                body.BaseMaxHp = body.CurrentHP = 999;
+                if (Acts().LastOrDefault()?.BattleActData.Ability?.Id == calledAfter)
+                    body.CurrentConditionList.RemoveAll(static c => c.Id == Rows.Condition.crossed_name);
+            }
+        }
+        int[] done = [.. Acts().Select(a => a.BattleActData.Ability!.Id)];
+        int[] waves = [.. done.Index().Where(a => a.Item == Rows.Ability.page_of_ink).Select(a => a.Index)];
+        Assert.InRange(waves.Length, 2, 99);
+        Assert.All(waves, w => Assert.Equal(Rows.Ability.draw_breath, done[w - 1]));
+    }
+
     /// <summary>The striker's turn comes first, as he has decided first; a friend still plays his own act.</summary>
     [Fact]
     public void Who_braces_while_the_stroke_waits_in_line_is_ready_for_it()

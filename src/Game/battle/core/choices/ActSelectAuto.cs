@@ -48,6 +48,13 @@ public sealed partial class ActSelectAuto : ActSelect
             Decide([first]);
             return;
         }
+        if (IsLured)
+        {
+            var rest = Care() ?? Restore() ?? Drink() ?? Brace();
+            rest.IsOnlyNow = true;
+            Decide([rest]);
+            return;
+        }
         var history = Owner.CommandHistoryData;
         bool onlyStrikes = history.ActDataList.TrueForAll(static a => a is null or { Command.Id: Rows.Command.fight });
         if ((Care() ?? Restore() ?? Drink() ?? (onlyStrikes ? Steel() ?? Weather() : null)) is { } better)
@@ -112,6 +119,12 @@ public sealed partial class ActSelectAuto : ActSelect
     bool IsWarned =>
         Array.Exists(BattleStatusControlInfo.BattleEnemyDatas, enemy =>
             enemy.IsActable() && enemy.BattleUnitDataInfo.Parameter is { CurrentHP: > 0 } && Warning.Of(enemy) >= 0
+        );
+
+    /// <summary>Whatever hits one of them now comes back.</summary>
+    bool IsLured =>
+        Array.Exists(BattleStatusControlInfo.BattleEnemyDatas, static enemy =>
+            enemy.BattleUnitDataInfo.Parameter is { CurrentHP: > 0 } && Warning.IsLuring(enemy)
         );
 
     void Decide(List<BattleActData> acts)

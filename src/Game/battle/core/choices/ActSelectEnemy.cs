@@ -13,6 +13,9 @@ public class ActSelectEnemy : ActSelect, IAIAccessor
     const float patience = 30,
         reading = 6;
 
+    /// <summary>Seconds for which it waits for an attack when it could act already.</summary>
+    const float lying = 3;
+
     int advancedActCount;
     float waited,
         read;
@@ -29,6 +32,8 @@ public class ActSelectEnemy : ActSelect, IAIAccessor
     /// <summary>In each frame until it has decided. After a warning everybody has a turn first.</summary>
     public override void ActSelectNormal()
     {
+        if (Warning.IsLuring(BattleUnitData) && (waited += Clock.Delta) < lying)
+            return;
         if (Warning.Of(BattleUnitData) is >= 0 and var announced && Warning.IsNews(announced) && HasPatience())
             return;
         waited = read = 0;

@@ -18,6 +18,9 @@ static class Warning
         return false;
     }
 
+    /// <summary>It waits for somebody to attack it.</summary>
+    public static bool IsLuring(BattleUnitData monster) => LastAct(monster) is >= 0 and var last && IsLure(AbilityOf(last));
+
     /// <summary>Some monsters can be seen getting ready, too.</summary>
     public static bool IsAnnouncement(Ability? ability) =>
         ability?.BattleFunctionGroupId is Rows.FunctionGroup.announce or Rows.FunctionGroup.gather_clouds or Rows.FunctionGroup.bend;
@@ -50,7 +53,7 @@ static class Warning
 
     /// <summary>It has done nothing since it began to wait for a blow, and the striker had seen that when he decided: his last act was no accident.</summary>
     public static bool IsDefied(BattleUnitData monster, BattleUnitData striker) =>
-        LastAct(monster) is >= 0 and var last && IsLure(AbilityOf(last)) && LastAct(striker) is >= 0 and var blow && IsAfter(blow, last);
+        IsLuring(monster) && LastAct(monster) is var last && LastAct(striker) is >= 0 and var blow && IsAfter(blow, last);
 
     static bool IsLure(Ability? ability) => ability?.BattleFunctionGroupId == Rows.FunctionGroup.lie_in_wait;
 

@@ -53,6 +53,11 @@ static class EndingBattleCalls
         ["EDバトル:背景変更"] = ChangeBackGroundEndingBattle,
         ["EDバトル:背景リセット"] = Do(ResetBackGroundEndingBattle),
         ["TakeCoatOff"] = Do(TakeCoatOff),
+        ["IsHelpNeeded"] = Do(static () =>
+        {
+            if (Array.Exists(Accessor.GetPlayerData(), static m => Needs.Health(m) < .5))
+                Local(3, 1);
+        }),
         ["WriteOnWave"] = Do(WriteOnWave),
     };
 
