@@ -10,8 +10,12 @@ namespace Vorn.UI;
 // Before the camera the menus can be hidden, for whoever wants a picture of the fight. It goes on meanwhile.
 partial class BattleUIManager
 {
+    /// <summary>Seconds in which a press may still be meant for what was said.</summary>
+    const double afterWords = .5;
+
     bool useHideMenuToggle,
         isHideMenu;
+    double lastWord = double.NegativeInfinity;
 
     partial Group? menuGroup { get; set; }
 
@@ -59,6 +63,8 @@ partial class BattleUIManager
         if (!useHideMenuToggle || menu.IsPause || menu.IsSpecialHelpPause || !menu.IsShow)
             return false;
         if (MessageWindowClient.Instance.CurrentMessageId != "")
+            lastWord = Clock.Time;
+        if (Clock.Time - lastWord < afterWords)
             return isHideMenu; // the keys are for whoever speaks
         // Lists have another use for the key.
         if ((isHideMenu || menu.infomationController is { IsWaiting: false, IsForceWaiting: false }) && MenuKeys.Take(Key.Menu))
