@@ -8,7 +8,7 @@ namespace Vorn.UI.KeyInput;
 // For whoever plays with the mouse or with fingers; the lit ones also tell everybody else what goes on.
 partial class BattleMenuController
 {
-    const float belowSigns = -168,
+    const float belowSigns = -164,
         betweenLines = 8;
 
     bool isEscapeWanted,

@@ -194,7 +194,7 @@ partial class BirdViewController
                 HeightNormalize,
                 ground,
                 new Vector2(mesh.MeshWidth, mesh.MeshHeight) / BirdViewScale,
-                GetCurrentMode() == ViewMode.Transportation
+                GetCurrentMode() == ViewMode.Transportation && airShip.ShadowAnimationSuffix == ""
             )
         );
         view.PlaceCamera();
@@ -218,6 +218,12 @@ partial class BirdViewController
                 1
             ),
             high = float.Lerp(wide, float.Lerp(wide, BuildingScaleMinLimit * size, growth), HeightNormalize);
+        if (entity is FieldNonPlayer) // it is lost in the distance before it would hang in the sky
+        {
+            const float distance = .15f;
+            float near = float.Lerp(1, Math.Clamp((.97f - row) / distance, 0, 1), HeightNormalize);
+            (wide, high) = (wide * near, high * near);
+        }
         float nearer = entity is FieldMapObjectAnimDefault ? 2 : 0; // as long as it lies on the ground, it would be half in it
         visual.WorldPlace = PlaceOver(flat) + Vector3.Transform(new(0, 1 - foot * high, -nearer), CameraRotation);
         building.SetVisualLocalScale(new(wide, high, 1));

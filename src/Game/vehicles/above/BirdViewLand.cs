@@ -13,7 +13,7 @@ public sealed partial class BirdViewLand : Component
     /// <param name="Centre">Of the picture, on the map.</param>
     /// <param name="Turn">Of the map, in degrees.</param>
     /// <param name="Tilt">Of the camera, in degrees; 90 looks straight down.</param>
-    /// <param name="HasShadow">That of whoever flies lies in the middle.</param>
+    /// <param name="HasShadow">That of whoever flies lies in the middle, and tells that one can land there.</param>
     public readonly record struct Sight(
         Vector2 Centre,
         float Turn,
@@ -263,7 +263,7 @@ public sealed partial class BirdViewLand : Component
     {
         const float shadow = 15,
             edge = 8,
-            faint = .3f;
+            faint = .6f; // what grows there still covers its dark ground
         float before = size.Y * .8f, // so much of the land behind it a thing hides
             across = Math.Abs(place.X) - shadow - size.X / 2,
             along = place.Y > 0 ? place.Y - edge : -place.Y - shadow - before;

@@ -9,9 +9,13 @@ partial class BattleEnemyAnimatorBase
 {
     const string TempPropertyBeforeAttack = "BeforeAttack",
         colorStepVerticalKey = "_ColorStepVertical";
+
+    /// <summary>Until it is drawn, a boss is a blot of these tones, which are at home by night and on paper.</summary>
+    static readonly Color ink = Color.FromBytes(58, 36, 48),
+        dusk = Color.FromBytes(105, 73, 127);
+
     const float slideHeight = 1.5f,
         fallHeight = 105,
-        darkness = .15f,
         bossHeight = 128;
     static readonly Prop colorStepVertical = colorStepVerticalKey,
         color1 = "_Color1",
@@ -133,7 +137,7 @@ partial class BattleEnemyAnimatorBase
     /// <summary>A dark shape that fills with colour from its feet.</summary>
     void EmergenceBoss()
     {
-        Figure.SetColor(dissolveColor, new(darkness, darkness, darkness));
+        Figure.SetColor(dissolveColor, ink);
         Figure.SetFloat(alpha, 0);
         Figure.SetDisovleType(EntityMeshRenderer.DissovleTexType.Emergence);
         animTime = 0;
@@ -143,8 +147,8 @@ partial class BattleEnemyAnimatorBase
     {
         animTime += Clock.Delta;
         float t = Math.Min(animTime, 1),
-            v = darkness + (1 - darkness) * t / (Figure.Height / bossHeight);
-        Figure.SetColor(dissolveColor, new(v, v, v));
+            light = t / (Figure.Height / bossHeight);
+        Figure.SetColor(dissolveColor, Color.Lerp(ink, dusk, light));
         Figure.SetFloat(alpha, t);
         if (
             animTime <= fadeTime

@@ -31,7 +31,7 @@ public sealed partial class BattleCommandMessageController : Component
     /// <summary>What is too long for its place takes more lines.</summary>
     void Fit()
     {
-        const float oneLine = 72,
+        const float oneLine = 68,
             nextLine = 48,
             margins = 64,
             gap = 20,
