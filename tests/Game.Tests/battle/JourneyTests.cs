@@ -33,6 +33,10 @@ public sealed class JourneyTests(ITestOutputHelper output)
         /// <summary>The button, in the coats of the plan.</summary>
         CoatsAuto,
 
+        /// <summary>With a plan: two who write weather, one who mends, and one who strikes.</summary>
+        Casters,
+        CastersAuto,
+
         /// <summary>As with a plan, but all in the coat that the list begins with.</summary>
         Alike,
         AlikeAuto,
@@ -72,10 +76,11 @@ public sealed class JourneyTests(ITestOutputHelper output)
         {
             Way.Strikes or Way.Auto => Outfit.Coats.None,
             Way.Alike or Way.AlikeAuto or Way.AlikeStrikes => Outfit.Coats.Alike,
+            Way.Casters or Way.CastersAuto => Outfit.Coats.Casters,
             _ => Outfit.Coats.Mixed,
         };
 
-    static bool IsAuto(Way way) => way is Way.Auto or Way.CoatsAuto or Way.AlikeAuto;
+    static bool IsAuto(Way way) => way is Way.Auto or Way.CoatsAuto or Way.AlikeAuto or Way.CastersAuto;
 
     static Result Fight(int chapter, int monsters, Way way, int luck)
     {

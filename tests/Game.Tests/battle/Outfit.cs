@@ -19,13 +19,15 @@ sealed class Outfit
     {
         None,
         Mixed,
+        Casters,
 
         /// <summary>Four of a kind.</summary>
         Alike,
     }
 
     /// <summary>Two in front, one who mends and one who writes the weather down.</summary>
-    static readonly int[] trades = [Rows.Job.inkwright, Rows.Job.bellfounder, Rows.Job.seawaller, Rows.Job.lamplighter];
+    static readonly int[] trades = [Rows.Job.inkwright, Rows.Job.bellfounder, Rows.Job.seawaller, Rows.Job.lamplighter],
+        casters = [Rows.Job.inkwright, Rows.Job.duelist, Rows.Job.lamplighter, Rows.Job.inkwright];
 
     /// <summary>What four of a kind wear: the first coat of the list, or COAT in the environment.</summary>
     static readonly int common = int.TryParse(Environment.GetEnvironmentVariable("COAT"), out int asked) ? asked : Rows.Job.seawaller;
@@ -56,7 +58,14 @@ sealed class Outfit
         if (chapter == Journey.Chapters.Length - 1)
             new OwnedItemClient().AddOwnedItem(Rows.Content.name_tag, placeCards);
         if (coats != Coats.None && chapter >= Journey.Trades)
-            own.ChangeCoats(coats == Coats.Mixed ? trades : [.. party.Select(_ => common)]);
+            own.ChangeCoats(
+                coats switch
+                {
+                    Coats.Mixed => trades,
+                    Coats.Casters => casters,
+                    _ => [.. party.Select(_ => common)],
+                }
+            );
         if (coats != Coats.None && chapter >= Journey.Craft)
             own.Learn();
         own.Shop(chapter);

@@ -3,6 +3,7 @@ using Game.Tests.Battle;
 using Vorn.Battle;
 using Vorn.Data.Master;
 using Vorn.Defaine;
+using Vorn.Defaine.User;
 using Vorn.Management;
 using Vorn.UI;
 using Vorn.UI.KeyInput;
@@ -103,6 +104,18 @@ public sealed class BattleMenuTests : IDisposable
         fight.Press(Key.UpArrow);
         Assert.Equal(usual[^1], Commands[^1]);
         Assert.NotEqual(usual[0], Commands[0]);
+    }
+
+    [Fact]
+    public void A_change_of_rows_says_which_way_it_goes()
+    {
+        foreach (var (row, said) in ((CorpsId, string)[])[(CorpsId.Front, "Step Back"), (CorpsId.Back, "Step Up")])
+        {
+            ((BattlePlayerData)PlayedBattle.Players[0]).corps!.Id = row;
+            Ask(0);
+            fight.Press(Key.LeftArrow);
+            Assert.EndsWith(said, Assert.Single(Commands));
+        }
     }
 
     [Fact]

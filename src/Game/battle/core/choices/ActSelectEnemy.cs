@@ -1,6 +1,7 @@
 using Engine;
 using Vorn.Data.Master;
 using Vorn.Defaine.Master;
+using Vorn.Management;
 using Vorn.Systems;
 using Vorn.UI;
 
@@ -42,6 +43,8 @@ public class ActSelectEnemy : ActSelect, IAIAccessor
 
     bool HasPatience()
     {
+        if (SystemConfig.Instance.ATBBattleType == ATBBattleType.Wait && BattleUIManager.IsWaiting())
+            return true; // time stands still while a list is open
         if (BattleUIManager.GetSelectedTarget() is var chooser && chooser != reader)
             (reader, read) = (chooser, 0);
         waited += Clock.Delta;

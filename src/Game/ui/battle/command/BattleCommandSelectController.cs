@@ -5,6 +5,7 @@ using Vorn.Data.User;
 using Vorn.Defaine;
 using Vorn.Defaine.Audio;
 using Vorn.Defaine.Master;
+using Vorn.Defaine.User;
 using Vorn.Management;
 using Vorn.Systems;
 using Key = System.Input.Key;
@@ -48,6 +49,9 @@ public sealed partial class BattleCommandSelectController : Component
 
     /// <summary>Commands side by side: more than one where they are tiles for fingers.</summary>
     public int Columns { get; set; } = 1;
+
+    /// <summary>Where the member stands.</summary>
+    public bool IsInFront => BattleUtility.GetCorpsId(BattleUtility.GetUnitData(targetData?.Parameter)) == CorpsId.Front;
 
     /// <summary>What was chosen last.</summary>
     public Command? SelectedCommand { get; private set; }
@@ -300,13 +304,21 @@ public sealed partial class BattleCommandSelectContentController : ChoiceRow<Com
     public Command? TargetCommand => Entry;
 
     /// <summary>With the tag of its picture in front.</summary>
-    public static string NameOf(Command? command) =>
+    public static string NameOf(Command? command) => NameOf(command, command?.MesIdName2);
+
+    static string NameOf(Command? command, string? text) =>
         command is null
             ? ""
-            : IconTextUtility.Parse(MenuText.Named(command.MesIdName))
-                + IconTextUtility.GetRepraceIconText(MenuText.Named(command.MesIdName2));
+            : IconTextUtility.Parse(MenuText.Named(command.MesIdName)) + IconTextUtility.GetRepraceIconText(MenuText.Named(text));
 
-    protected override void Show(Command entry) => iconTextView.SetIconText(NameOf(entry));
+    /// <summary>Who changes rows reads which way he will go.</summary>
+    protected override void Show(Command entry)
+    {
+        string? text = entry.MesIdName2;
+        if (entry.AbilityId == Rows.Ability.swap_rows)
+            text = Node.Above<BattleCommandSelectController>() is { IsInFront: true } ? "ABILITY_STEP_BACK" : "ABILITY_STEP_UP";
+        iconTextView.SetIconText(NameOf(entry, text));
+    }
 
     protected override void SetTextColor(Color color) => iconTextView.SetTextColor(color);
 }
