@@ -19,8 +19,8 @@ public sealed partial class BattleConditionController : Component
     }
 
     /// <summary>Names beside a picture are narrower, and begin where most members' own names have ended.</summary>
-    const float besidePicture = -40,
-        towardsName = -28;
+    const float besidePicture = -24,
+        towardsName = -36;
 
     readonly float waitTime = 1;
     readonly StateMachine<State> stateMachine = new();
@@ -35,6 +35,7 @@ public sealed partial class BattleConditionController : Component
     ];
     readonly Action tick;
     int selectIndex;
+    int? largestSize; // as the template has it
 
     partial Label conditionText { get; set; }
     partial ConditionIconController iconController { get; set; }
@@ -124,6 +125,8 @@ public sealed partial class BattleConditionController : Component
         var names = Box.Of(conditionText.Node);
         names.Size = names.Size with { X = pictures.Count > 0 ? besidePicture : 0 };
         names.Offset = names.Offset with { X = pictures.Count > 0 ? towardsName : 0 };
+        largestSize ??= conditionText.LargestSize;
+        conditionText.LargestSize = pictures.Count > 0 ? conditionText.SmallestSize : largestSize.Value; // no word breaks there
     }
 
     void UpdatePage()
