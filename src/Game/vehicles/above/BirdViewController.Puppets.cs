@@ -194,7 +194,8 @@ partial class BirdViewController
                 HeightNormalize,
                 ground,
                 new Vector2(mesh.MeshWidth, mesh.MeshHeight) / BirdViewScale,
-                GetCurrentMode() == ViewMode.Transportation && airShip.ShadowAnimationSuffix == ""
+                GetCurrentMode() == ViewMode.Transportation,
+                airShip.ShadowAnimationSuffix == ""
             )
         );
         view.PlaceCamera();

@@ -13,7 +13,8 @@ public sealed partial class BirdViewLand : Component
     /// <param name="Centre">Of the picture, on the map.</param>
     /// <param name="Turn">Of the map, in degrees.</param>
     /// <param name="Tilt">Of the camera, in degrees; 90 looks straight down.</param>
-    /// <param name="HasShadow">That of whoever flies lies in the middle, and tells that one can land there.</param>
+    /// <param name="HasShadow">That of whoever flies lies in the middle.</param>
+    /// <param name="CanLand">On the ground there.</param>
     public readonly record struct Sight(
         Vector2 Centre,
         float Turn,
@@ -21,7 +22,8 @@ public sealed partial class BirdViewLand : Component
         float Climb,
         BentGround Ground,
         Vector2 Picture,
-        bool HasShadow
+        bool HasShadow,
+        bool CanLand
     );
 
     /// <param name="Way">How far it steps out of its row and line while one climbs; towns stay where they are.</param>
@@ -251,20 +253,20 @@ public sealed partial class BirdViewLand : Component
             // They come out of the haze; low ones behind the horizon would hang above it like clouds.
             float clear = Math.Clamp((1 - v) / haze, 0, 1) * (size.Y > low ? 1 : Math.Clamp((horizon - v) / .03f + 1, 0, 1));
             if (sight.HasShadow && isTree[partOf[thing]])
-                clear *= BesideShadow(place, size);
+                clear *= BesideShadow(place, size, sight.CanLand);
             float alpha = float.Lerp(1, clear, sight.Climb);
             tints.Slice(at, 4).Fill((uint)(255 * alpha) << 24 | 0xffffff);
             fog.Slice(at, 4).Fill(new(.5f, Math.Clamp(v, 0, 1)));
         }
     }
 
-    /// <summary>The shadow tells where one can land: trees that would hide it are nearly clear. Towns stay.</summary>
-    static float BesideShadow(Vector2 place, Vector2 size)
+    /// <summary>The shadow tells where one can land: trees that would hide it are nearly clear, and where one can't, only those before its cross. Towns stay.</summary>
+    static float BesideShadow(Vector2 place, Vector2 size, bool canLand)
     {
-        const float shadow = 15,
-            edge = 8,
-            faint = .6f; // what grows there still covers its dark ground
-        float before = size.Y * .8f, // so much of the land behind it a thing hides
+        const float faint = .6f; // what grows there still covers its dark ground
+        float shadow = canLand ? 15 : 2,
+            edge = canLand ? 8 : 3,
+            before = size.Y * (canLand ? .8f : .5f), // so much of the land behind it a thing hides
             across = Math.Abs(place.X) - shadow - size.X / 2,
             along = place.Y > 0 ? place.Y - edge : -place.Y - shadow - before;
         return float.Lerp(faint, 1, Math.Clamp(Math.Max(across, along) / edge, 0, 1));

@@ -23,6 +23,9 @@ public sealed partial class BattlePauseController : Component
     partial Node commandDetailRoot { get; set; }
     partial GUIClickController? anywhere { get; set; }
     partial Label pauseText { get; set; }
+
+    /// <summary>What is told in the fight just now: many stop to read it.</summary>
+    partial Label? hintText { get; set; }
     partial KeyIconController? backIcon { get; set; }
     partial KeyIconController? closeIcon { get; set; }
     partial CommonPopup? backToTitlePopup { get; set; }
@@ -48,10 +51,16 @@ public sealed partial class BattlePauseController : Component
         closeIcon?.SetIconData("MENU_KEY_HELP_CLOSE", Key.Start);
     }
 
+    static string Hint() =>
+        Warning.Told() is { Length: > 0 } told ? MenuText.Named(told)
+        : MessageWindowClient.Instance is { HeightOverBattle: > 0, CurrentMessageId: var said } ? MenuText.Named(said)
+        : "";
+
     /// <summary>It was just shown.</summary>
     public void Open()
     {
         UpdateView(BattlePopPlug.PreeMptiveState.Normal);
+        hintText?.Text = Hint();
         commands?.Show(
             [
                 new(MenuText.Of("CS_MENU_CONFIG_ITEMS_00_12"), () => onSelectBackToBattle?.Invoke(true)),
@@ -85,6 +94,7 @@ public sealed partial class BattlePauseController : Component
     {
         commands?.Turn = isEnable ? ListTurn.Keys : ListTurn.NotYet;
         commandDetailRoot.Active = !isEnable || commands is null;
+        hintText?.Node.Active = isEnable || commands is null;
     }
 
     void ShowHelp()
