@@ -46,9 +46,10 @@ class WanderingBorder(Func<int, int, int> masks, int left, int top, double reach
     double Stray(double x, double y, int seed) => Math.Tanh(1.5 * Swell.At(x, y, bend, seed) + Fine * Swell.At(x, y, bend / 3, seed + 2));
 }
 
-/// <summary>A wandering border that takes its bends as feet do: a step from one row of cells to the next becomes a curve.</summary>
+/// <summary>A wandering border that takes its bends softly, as feet and waves do: a step from one row of cells to the next becomes a curve.</summary>
 /// <param name="has">Which cells have the ground; null where it is hidden.</param>
-sealed class TroddenBorder(Func<int, int, bool?> has, Func<int, int, int> masks, int left, int top, double reach)
+/// <param name="needs">How much of the ground around must be this one.</param>
+sealed class RoundedBorder(Func<int, int, bool?> has, Func<int, int, int> masks, int left, int top, double reach, double needs)
     : WanderingBorder(masks, left, top, reach)
 {
     protected override double Fine => .1;
@@ -60,7 +61,7 @@ sealed class TroddenBorder(Func<int, int, bool?> has, Func<int, int, int> masks,
             right = (Share(u + step, v) - Share(u - step, v)) / (2 * step),
             down = (Share(u, v + step) - Share(u, v - step)) / (2 * step),
             steepness = Math.Sqrt(right * right + down * down) + .01;
-        return ((here - .5) / steepness * 16, -down / steepness, steepness);
+        return ((here - needs) / steepness * 16, -down / steepness, 1); // the depth is the way to the border itself
     }
 
     /// <summary>How much of the ground around a point is this one, 0 to 1; what is nearer counts more.</summary>
@@ -75,7 +76,7 @@ sealed class TroddenBorder(Func<int, int, bool?> has, Func<int, int, int> masks,
         {
             if (has(x, y) is not { } isOwn)
                 continue;
-            double weight = Weight(u - x) * Weight(v - y) * (isOwn && IsNarrow(x, y) ? 2 : 1);
+            double weight = Weight(u - x) * Weight(v - y) * (isOwn && IsNarrow(x, y) ? 3 : 1);
             all += weight;
             own += isOwn ? weight : 0;
         }

@@ -17,10 +17,10 @@ sealed class Outdoors : IPainter
     readonly Board.Stamp quay = new([.. Enumerable.Range(0, 4).Select(Grounds.Wall)]),
         quayLeft = new([.. Enumerable.Range(0, 4).Select(f => QuayEnds.Side(f, right: false))]),
         quayRight = new([.. Enumerable.Range(0, 4).Select(f => QuayEnds.Side(f, right: true))]);
-    readonly Rims path = new(5, 1, .42, (border, _) => Grounds.Path(border)) { IsTrodden = true },
-        beach = new(6, 1, .4, (border, _) => Grounds.Beach(border)),
-        sea = new(6, 4, .4, (border, frame) => Grounds.Sea(border, frame), isWater: true),
-        deep = new(6, 4, .95, Grounds.Deep, isWater: true);
+    readonly Rims path = new(5, 1, .42, (border, _) => Grounds.Path(border)) { IsRounded = true },
+        beach = new(6, 1, .4, (border, _) => Grounds.Beach(border)) { IsRounded = true },
+        sea = new(6, 4, .4, (border, frame) => Grounds.Sea(border, frame), isWater: true) { IsRounded = true },
+        deep = new(6, 4, .95, Grounds.Deep, isWater: true) { IsRounded = true };
 
     public IPaintedMap Paint(MapFile map, Legend legend, Things things)
     {
@@ -52,6 +52,11 @@ sealed class Outdoors : IPainter
         bool IsQuay(int x, int y) => At(x, y) == "paving" || At(x, y) == "sea" && At(x, y - 1) == "paving"; // with the wall below it
         bool? Covered(int x, int y, bool has) => At(x, y) == "paving" ? null : has;
 
+        var doors = surface
+            .Things.Select(t => (t.X + things.DoorOf(t.Entry.Words.GetValueOrDefault("picture") ?? t.Entry.Name), t.Y))
+            .ToHashSet();
+        bool IsAtDoor(int x, int y) => doors.Contains((x, y)) && At(x, y + 1) == "path"; // it goes on below the house
+
         for (int y = 0; y < board.Height; y++)
         for (int x = 0; x < board.Width; x++)
             board.Lay(grass[Grounds.Hash(x, y) % 100 < 40 ? 0 : Grounds.Hash(x, y) % grass.Length], x * 16, y * 16);
@@ -59,7 +64,7 @@ sealed class Outdoors : IPainter
         beach.Lay(board, (x, y) => Covered(x, y, At(x, y) is "sand" or "pier" || Wet(x, y)));
         sea.Lay(board, (x, y) => Covered(x, y, Wet(x, y)));
         deep.Lay(board, (x, y) => Rims.IsOffshore(Wet, x, y));
-        path.Lay(board, (x, y) => At(x, y) == "pier" || IsBridge(x, y) ? null : Covered(x, y, At(x, y) == "path"));
+        path.Lay(board, (x, y) => At(x, y) == "pier" || IsBridge(x, y) ? null : Covered(x, y, At(x, y) == "path" || IsAtDoor(x, y)));
         for (int y = 0; y < board.Height; y++)
         for (int x = 0; x < board.Width; x++)
         {

@@ -31,7 +31,7 @@ sealed class Rims
         (this.reach, wanders, this.frames, this.isWater) = (reach, paint, frames, isWater);
 
     /// <summary>Its border wanders and has no steps.</summary>
-    public bool IsTrodden { get; init; }
+    public bool IsRounded { get; init; }
 
     /// <summary>Water is deep where no land is near: two cells in a bay, three off a cape, so that the line swings more softly than the coast.</summary>
     public static bool IsOffshore(Func<int, int, bool> isWet, int x, int y)
@@ -51,6 +51,7 @@ sealed class Rims
     public void Lay(Board board, Func<int, int, bool?> has, Func<int, int, bool>? full = null, Func<int, bool>? columns = null)
     {
         int Mask(int x, int y) => Rim.Mask(has, x, y);
+        double needs = isWater ? .57 : .5; // water leaves capes to those who walk there
         for (int y = -1; y < board.Height; y++)
         for (int x = -1; x < board.Width; x++)
         {
@@ -59,7 +60,7 @@ sealed class Rims
             int mask = Mask(x, y);
             if (wanders != null && Rim.Around.Any(o => Mask(x + o.X, y + o.Y) != mask))
             {
-                var border = IsTrodden ? new TroddenBorder(has, Mask, x, y, reach) : new WanderingBorder(Mask, x, y, reach);
+                var border = IsRounded ? new RoundedBorder(has, Mask, x, y, reach, needs) : new WanderingBorder(Mask, x, y, reach);
                 board.Lay(Piece(border), x * 16 + 8, y * 16 + 8);
                 continue;
             }
