@@ -209,21 +209,18 @@ public sealed partial class BattleInfomationController : Component
         keyhelpRoutine = Run(ShowKeyIcon());
     }
 
-    /// <summary>As long as the party fights by itself it stays in sight how that ends, but for what is told in its place.</summary>
+    /// <summary>As long as the party fights by itself it stays in sight how that ends, where the commands stood.</summary>
     public void TellAuto(bool isAuto)
     {
-        if (isAuto != isAutoTold)
-        {
-            isAutoTold = isAuto;
-            keyhelpRoutine.Stop();
-            if (isAuto)
-                iconController.SetIconData("MENU_BATTLE_AUTO_END", Key.Shortcut);
-            else
-                HideKeyIcon();
-            iconController.Node.Active = isAuto;
-        }
+        if (isAuto == isAutoTold)
+            return;
+        isAutoTold = isAuto;
+        keyhelpRoutine.Stop();
         if (isAuto)
-            iconController.Node.Active = MessageWindowClient.Instance?.IsPlaying() != true;
+            iconController.SetIconData("MENU_BATTLE_AUTO_END", Key.Shortcut);
+        else
+            HideKeyIcon();
+        iconController.Node.Active = isAuto;
     }
 
     IEnumerator<Wait> ShowKeyIcon()
