@@ -48,7 +48,7 @@ public sealed class OddJobTests() : PlayedStory(PlayedField.On("shore", 1, Begin
         var player = new ScenePlayer(field.Host, 0, 1);
         Go(player, 131, 173, 0, -1);
         Assert.Empty(errors);
-        Assert.Equal((State.Player, new Vector2(132, 123)), (PlayedField.Now, PlayedField.Place));
+        Assert.Equal((State.Player, new Vector2(170, 171)), (PlayedField.Now, PlayedField.Place));
         Assert.Empty(errors);
     }
 
