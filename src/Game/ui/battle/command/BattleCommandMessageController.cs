@@ -32,7 +32,7 @@ public sealed partial class BattleCommandMessageController : Component
     void Fit()
     {
         const float oneLine = 68,
-            nextLine = 48,
+            nextLine = 56,
             margins = 64,
             gap = 20,
             stillLegible = 1.2f; // names of acts would rather shrink than break
