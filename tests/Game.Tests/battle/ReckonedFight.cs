@@ -25,7 +25,8 @@ sealed class ReckonedFight
     public readonly record struct Result(bool IsWon, int Acts, double Lost);
 
     static readonly Ability fight = MasterManager.GetData<Ability>(1)!;
-    const int enoughSeconds = 60 * 30;
+    const int enoughSeconds = 60 * 30,
+        firstHelp = 9300;
 
     readonly List<Fighter> members,
         monsters;
@@ -144,6 +145,8 @@ sealed class ReckonedFight
                 fighter.Parameter.CurrentConditionList.RemoveAll(c => c.ConditionType == (int)ConditionType.Defend);
                 if (fighter.Monster is null)
                     acts++;
+                if (monsters.Exists(m => m.Monster!.Id == Rows.Monster.unsteered && m.Parameter.CurrentHP < firstHelp))
+                    BringWall();
                 if (members.Exists(m => m.IsUp) && monsters.Exists(m => m.IsUp))
                     Act(fighter);
             }
@@ -152,6 +155,13 @@ sealed class ReckonedFight
             acts,
             1 - members.Average(m => (double)m.Parameter.CurrentHP / m.Parameter.ConfirmedMaxHp())
         );
+    }
+
+    /// <summary>In the last fight coats come to help. Of all they do, only this counts here.</summary>
+    void BringWall()
+    {
+        foreach (var member in members.Where(m => !m.Parameter.CurrentConditionList.Exists(c => c.Id == Rows.Condition.oilskin)))
+            member.Parameter.CurrentConditionList.Add(MasterManager.GetData<Condition>(Rows.Condition.oilskin)!);
     }
 
     static float Speed(Fighter f) =>

@@ -64,7 +64,7 @@ public abstract partial class BattleProgressATB : BattleProgress
         ClearUnableFight();
         foreach (var unit in Battle.GetUnits())
             if (unit.IsActable() && !IsNotUpdateATBGageUnit(unit) && GetAtbGaugeByUnitData(unit) is < MaxATBGauge and var gauge)
-                gaugeStatusDictionary[unit] = gauge + ATBCalc(unit);
+                gaugeStatusDictionary[unit] = Warning.IsDue(unit) ? MaxATBGauge : gauge + ATBCalc(unit);
         UpdateChanting();
     }
 
