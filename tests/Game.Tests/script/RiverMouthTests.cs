@@ -123,10 +123,14 @@ public sealed class RiverMouthTests() : PlayedStory(PlayedField.On("index", 2, B
         var player = new ScenePlayer(field.Host) { Leaves = true };
         Enter(player, "fair_copy");
         Enter(player, "river_mouth");
+        int tags = NameTags;
         Go(player, 18, 15, 0, -1);
         Go(player, 18, 15, 0, -1);
+        Assert.Equal(tags + 6, NameTags); // the place cards
         Assert.Equal(("evenmouth", true), (Here, Has(waveIsOver)));
         Assert.True(player.Left >= 4, $"{player.Left} scenes let him go");
         Assert.Empty(errors);
     }
+
+    static int NameTags => UserDataManager.Instance.SearchOwnedItem(Rows.Content.name_tag)?.Count ?? 0;
 }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using Vorn.UI;
 using Vorn.UI.Gps;
@@ -39,6 +40,40 @@ public sealed class MainGamePartTests : IDisposable
         Assert.True(Scenes.Any<GpsMenuScreen>() is { IsOpen: true });
         Back();
         Assert.True(PlayedField.Player.Node.IsShown);
+    }
+
+    [Fact]
+    public void Whoever_is_far_out_at_sea_is_seen_on_the_map_of_the_world()
+    {
+        Open(System.Input.Key.Shortcut, State.ExpandMinimap);
+        Open(System.Input.Key.Menu, State.GpsMenu);
+        var screen = Scenes.Any<GpsMenuScreen>()!;
+        var world = screen.Node.Find("map")!.Get<GpsMap>()!;
+        var (sheet, list) = (Box.Of(world.Node), Box.Of(screen.Node.Find("side/placeList")!));
+        Vector2 from = sheet.ToWindow(new(sheet.Area.X, sheet.Area.Y)),
+            to = new(list.ToWindow(new(list.Area.X, 0)).X, sheet.ToWindow(new(0, sheet.Area.Top)).Y);
+        foreach (var corner in new Vector2[] { new(0, 0), new(1, 0), new(0, 1), new(1, 1) })
+        {
+            var here = new GpsPoint(IconType.Player, "", corner * GpsData.GpsUiSize);
+            world.Show(
+                new()
+                {
+                    Map = Data.Master.MasterManager.GetData<Data.Master.Gps>(1)!,
+                    GpsPlayerPoint = here,
+                    GpsTransportationPoints = [],
+                    GpsPoints = [],
+                }
+            );
+            field.Host.Step(2);
+            Node? mark = null;
+            foreach (var node in world.Node.Find("land/marks")!.Children)
+                if (node.Active && node.Get<GpsMark>() != null)
+                    mark = node;
+            var seen = Box.Of(mark!).ToWindow(default);
+            Assert.InRange(seen.X, from.X, to.X);
+            Assert.InRange(seen.Y, from.Y, to.Y);
+        }
+        Back();
     }
 
     [Fact]

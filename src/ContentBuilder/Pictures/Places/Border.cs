@@ -49,8 +49,16 @@ class WanderingBorder(Func<int, int, int> masks, int left, int top, double reach
 /// <summary>A wandering border that takes its bends softly, as feet and waves do: a step from one row of cells to the next becomes a curve.</summary>
 /// <param name="has">Which cells have the ground; null where it is hidden.</param>
 /// <param name="needs">How much of the ground around must be this one.</param>
-sealed class RoundedBorder(Func<int, int, bool?> has, Func<int, int, int> masks, int left, int top, double reach, double needs)
-    : WanderingBorder(masks, left, top, reach)
+/// <param name="firm">How much more than others a cell of the other ground counts.</param>
+sealed class RoundedBorder(
+    Func<int, int, bool?> has,
+    Func<int, int, int> masks,
+    int left,
+    int top,
+    double reach,
+    double needs,
+    IReadOnlyDictionary<(int X, int Y), double> firm
+) : WanderingBorder(masks, left, top, reach)
 {
     protected override double Fine => .1;
 
@@ -76,7 +84,11 @@ sealed class RoundedBorder(Func<int, int, bool?> has, Func<int, int, int> masks,
         {
             if (has(x, y) is not { } isOwn)
                 continue;
-            double weight = Weight(u - x) * Weight(v - y) * (isOwn && IsNarrow(x, y) ? 3 : 1);
+            double weight = Weight(u - x) * Weight(v - y);
+            if (isOwn && IsNarrow(x, y))
+                weight *= 3;
+            else if (!isOwn && firm.TryGetValue((x, y), out double more))
+                weight *= more;
             all += weight;
             own += isOwn ? weight : 0;
         }

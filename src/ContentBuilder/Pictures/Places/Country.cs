@@ -108,18 +108,30 @@ sealed class Country : IPainter
                 : Is(0, 1) ? 4
                 : 0;
         }
+        // A river flows into the sea on one side only, straight on if it can.
+        int Bed(int x, int y)
+        {
+            int sides = Sides(x, y, n => n is "river" or "bridge"),
+                sea = Sides(x, y, n => n == "sea"),
+                ahead = (sides << 2 | sides >> 2) & 15;
+            return sides is not (1 or 2 or 4 or 8) ? sides
+                : (sea & ahead) != 0 ? sides | ahead
+                : sides | sea & -sea;
+        }
         var hills = Stamps([things.Find("hill_1")!, things.Find("hill_2")!]);
         Board.Stamp mouth = new(things.Find("river_mouth")!),
             bridge = new(things.Find("land_bridge")!),
             spring = new(things.Find("land_spring")!);
 
+        // Land reaches half a cell into the water around it.
+        bool HasLand(int x, int y) => !Wet(x, y) || Rim.Around.Any(o => !Wet(x + o.X, y + o.Y));
         for (int y = 0; y < board.Height; y++)
         for (int x = 0; x < board.Width; x++)
-            if (!Wet(x, y) || Enumerable.Range(0, 9).Any(i => !Wet(x + i % 3 - 1, y + i / 3 - 1)))
+            if (HasLand(x, y))
                 board.Lay(plain[Chance(x, y) % plain.Length], x * 16, y * 16);
-        double Grass(int x, int y) => Swell.At(x, y, 21, 50) + .3 * Swell.At(x, y, 6, 51);
-        shade.Lay(board, (x, y) => Grass(x, y) + (At(x, y) == "mountain" ? .5 : 0) - .14, (x, y) => !Wet(x, y));
-        sun.Lay(board, (x, y) => -.34 - Grass(x, y), (x, y) => !Wet(x, y));
+        double Grass(int x, int y) => Swell.At(x, y, 21, 50) + .42 * Swell.At(x, y, 7, 51);
+        shade.Lay(board, (x, y) => Grass(x, y) + (At(x, y) == "mountain" ? .5 : 0) - .14, HasLand);
+        sun.Lay(board, (x, y) => -.34 - Grass(x, y), HasLand);
         dunes.Lay(board, (x, y) => At(x, y) == "dunes");
         marsh.Lay(board, (x, y) => At(x, y) == "marsh");
         paper.Lay(board, (x, y) => At(x, y) == "paper");
@@ -141,16 +153,7 @@ sealed class Country : IPainter
             int chance = Chance(x, y),
                 line = chance % 3 * 16;
             if (name is "river" or "bridge")
-                board.Lay(
-                    river[
-                        (
-                            Sides(x, y, n => n is "river" or "bridge" or "sea") & (name == "bridge" ? 5 : 15)
-                            | (At(x, y - 1) == "mountain" ? 1 : 0)
-                        ) + line
-                    ],
-                    x * 16,
-                    y * 16
-                );
+                board.Lay(river[(Bed(x, y) & (name == "bridge" ? 5 : 15) | (At(x, y - 1) == "mountain" ? 1 : 0)) + line], x * 16, y * 16);
             if (name == "river" && Sides(x, y, n => n is "river" or "bridge" or "sea" or "mountain") == 4)
                 board.Lay(spring, x * 16, y * 16);
             if (name == "sea" && At(x, y - 1) == "river")

@@ -133,6 +133,9 @@ static class Grounds
     public static Picture Sea(Border border, int frame, string ramp = "ponwm", char wet = 'S', char bank = '.')
     {
         double breath = new[] { 0, .6, 1.1, .6 }[frame];
+        static double Side(double down) => 4.5 * Math.Clamp((-down - .15) / .5, 0, 1);
+        bool IsOpen(int x, int y) => x is < 0 or > 15 || y > 15 || border.At(x, y) is var (s, down, _) && s >= Side(down);
+        bool IsFoot(int x, int y) => IsOpen(x, y + 1) || IsOpen(x - 1, y) || IsOpen(x + 1, y);
         var p = Picture.Paint(16, 16, (x, y) =>
         {
             var (s, down, steepness) = border.At(x, y);
@@ -140,9 +143,9 @@ static class Grounds
                 off = s / Math.Min(1, steepness); // off a slope the shallows are as narrow as before a straight shore
             if (bank != '.' && s > 0)
             { // land above the water shows its side; the side runs out where the shore turns
-                double side = 4.5 * Math.Clamp((-down - .15) / .5, 0, 1);
+                double side = Side(down);
                 if (s < side)
-                    return s > side - 1 && side > 2 ? 'k' : bank;
+                    return s > side - 1 && side > 2 && IsFoot(x, y) ? 'k' : bank;
                 if (side > 1.5 && s < side + 1)
                     return ramp[1];
             }

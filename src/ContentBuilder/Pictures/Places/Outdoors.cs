@@ -19,7 +19,7 @@ sealed class Outdoors : IPainter
         quayRight = new([.. Enumerable.Range(0, 4).Select(f => QuayEnds.Side(f, right: true))]);
     readonly Rims path = new(5, 1, .42, (border, _) => Grounds.Path(border)) { IsRounded = true },
         beach = new(6, 1, .4, (border, _) => Grounds.Beach(border)) { IsRounded = true },
-        sea = new(6, 4, .4, (border, frame) => Grounds.Sea(border, frame), isWater: true) { IsRounded = true },
+        sea = new(6, 4, .4, (border, frame) => Grounds.Sea(border, frame), isWater: true) { IsRounded = true, SparesFeet = true },
         deep = new(6, 4, .95, Grounds.Deep, isWater: true) { IsRounded = true };
 
     public IPaintedMap Paint(MapFile map, Legend legend, Things things)

@@ -33,6 +33,9 @@ sealed class Rims
     /// <summary>Its border wanders and has no steps.</summary>
     public bool IsRounded { get; init; }
 
+    /// <summary>Water that leaves a dry place for the feet on every cell of land.</summary>
+    public bool SparesFeet { get; init; }
+
     /// <summary>Water is deep where no land is near: two cells in a bay, three off a cape, so that the line swings more softly than the coast.</summary>
     public static bool IsOffshore(Func<int, int, bool> isWet, int x, int y)
     {
@@ -52,6 +55,10 @@ sealed class Rims
     {
         int Mask(int x, int y) => Rim.Mask(has, x, y);
         double needs = isWater ? .57 : .5; // water leaves capes to those who walk there
+        var firm = new Dictionary<(int X, int Y), double>();
+        RoundedBorder Rounded(int x, int y) => new(has, Mask, x, y, reach, needs, firm);
+        if (SparesFeet)
+            Firm(board, has, Rounded, firm);
         for (int y = -1; y < board.Height; y++)
         for (int x = -1; x < board.Width; x++)
         {
@@ -60,7 +67,7 @@ sealed class Rims
             int mask = Mask(x, y);
             if (wanders != null && Rim.Around.Any(o => Mask(x + o.X, y + o.Y) != mask))
             {
-                var border = IsRounded ? new RoundedBorder(has, Mask, x, y, reach, needs) : new WanderingBorder(Mask, x, y, reach);
+                var border = IsRounded ? Rounded(x, y) : new WanderingBorder(Mask, x, y, reach);
                 board.Lay(Piece(border), x * 16 + 8, y * 16 + 8);
                 continue;
             }
@@ -71,6 +78,26 @@ sealed class Rims
                 x * 16 + 8,
                 y * 16 + 8
             );
+        }
+    }
+
+    /// <summary>Land whose feet would be wet counts for more and more, until the shore has moved away from them.</summary>
+    static void Firm(Board board, Func<int, int, bool?> has, Func<int, int, Border> at, Dictionary<(int X, int Y), double> firm)
+    {
+        const int tries = 8,
+            feet = 4; // below the middle of the cell, where its rim tile begins
+        const double bank = -2;
+        var shore = (
+            from y in Enumerable.Range(0, board.Height)
+            from x in Enumerable.Range(0, board.Width)
+            where has(x, y) == false && Rim.Around.Any(o => has(x + o.X, y + o.Y) == true)
+            select (X: x, Y: y)
+        ).ToArray();
+        for (int i = 0; i < tries; i++)
+        {
+            var wet = Array.FindAll(shore, c => at(c.X, c.Y).At(0, feet).Depth > bank);
+            foreach (var cell in wet)
+                firm[cell] = firm.GetValueOrDefault(cell, 1) * 1.4;
         }
     }
 

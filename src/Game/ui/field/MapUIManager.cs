@@ -217,7 +217,7 @@ public sealed partial class MapUIManager
     public bool IsPartyNear(Vector2 cell) => PlayerCell is { } party && Vector2.Distance(party, cell) < 8;
 
     /// <summary>What the map of the world shows here; nothing where there is none.</summary>
-    public GpsData? CreateGpsData() => GpsData.Create(Gps, PlayerCell, DirectionOf(entities?.GetPlayerEntity()), VehicleId);
+    public GpsData? CreateGpsData() => GpsData.Create(Gps, PlayerCell, PlayerTurn, VehicleId);
 
     /// <summary>Where the player wants to be, chosen on the large map.</summary>
     public Vector2? Destination { get; set; }

@@ -31,8 +31,9 @@ public sealed class GpsData
 
     /// <summary>Null where there is no map of the world.</summary>
     /// <param name="party">Where it stands on the world, in cells; null inside a place.</param>
+    /// <param name="turn">Of its mark, in degrees.</param>
     /// <param name="vehicle">By which it travels.</param>
-    public static GpsData? Create(SaveGpsData context, Vector2? party, int direction, int vehicle)
+    public static GpsData? Create(SaveGpsData context, Vector2? party, float turn, int vehicle)
     {
         if (MasterManager.GetData<Data.Master.Gps>(context.GpsId) is not { } map)
             return null;
@@ -41,7 +42,7 @@ public sealed class GpsData
         return new()
         {
             Map = map,
-            GpsPlayerPoint = new(IconType.Player, MenuText.Of("MENU_TOP_CURRENT_LOCATION"), here ?? new(GpsUiSize / 2)) { Dir = direction },
+            GpsPlayerPoint = new(IconType.Player, MenuText.Of("MENU_TOP_CURRENT_LOCATION"), here ?? new(GpsUiSize / 2)) { Turn = turn },
             GpsTransportationPoints = [.. VehiclesOf(map, vehicle, here)],
             GpsPoints = places,
             Next = NextOf(Goal.Place.Area),

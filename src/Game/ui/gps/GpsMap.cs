@@ -76,17 +76,33 @@ public sealed partial class GpsMap : Component
         slipText.Text = point.Name;
         Layout.Now(slip);
         var place = PlaceOf(point) + besideRing;
-        float room = (Box.Of(Node).Measured.X - kList - land.Box.Offset.X) / land.Node.Scale.X,
-            end = room - kSign / 2 - Box.Of(slip).Measured.X;
+        float end = Sight.To.X - kSign / 2 - Box.Of(slip).Measured.X;
         Box.Of(slip).Offset = place with { X = Math.Min(place.X, end) }; // the list would cover its end
     }
 
-    /// <summary>Whole signs, also at the edge of the land.</summary>
+    /// <summary>What is seen of the picture beside the list, from its upper left corner; the open sea goes on behind both.</summary>
+    (Vector2 From, Vector2 To) Sight
+    {
+        get
+        {
+            Vector2 screen = Box.Of(Node).Measured,
+                size = land.Box.Measured,
+                offset = land.Box.Offset;
+            float scale = land.Node.Scale.X;
+            return (
+                new(-offset.X / scale, (-screen.Y / 2 - offset.Y) / scale - size.Y / 2),
+                new((screen.X - kList - offset.X) / scale, (screen.Y / 2 - offset.Y) / scale - size.Y / 2)
+            );
+        }
+    }
+
+    /// <summary>Whole signs, also of who is far out at sea.</summary>
     Vector2 PlaceOf(GpsPoint point)
     {
         var (size, sign) = (land.Box.Measured, new Vector2(kSign));
+        var (from, to) = Sight;
         var place = new Vector2(point.Pos.X, -point.Pos.Y) / GpsData.GpsUiSize * size;
-        return Vector2.Clamp(place, new Vector2(0, -size.Y) + sign, new Vector2(size.X, 0) - sign);
+        return Vector2.Clamp(place, Vector2.Max(from, new(0, -size.Y)) + sign, Vector2.Min(to, new(size.X, 0)) - sign);
     }
 }
 
@@ -105,7 +121,7 @@ public sealed partial class GpsMark : Component
     {
         Box.Of(Node).Offset = place;
         sign.Show(point.IsTraverse ? point.IconType : IconType.PointOff);
-        sign.Node.Turn = new(0, 0, point.IconType == IconType.Player ? GpsMap.RotationTable[point.Dir] : 0);
+        sign.Node.Turn = new(0, 0, point.Turn);
         clickController.OnActionClick = () => click(point);
     }
 

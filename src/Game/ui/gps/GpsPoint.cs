@@ -32,8 +32,8 @@ public sealed record GpsPoint(IconType IconType, string Name, Vector2 Pos)
     /// <summary>The place to which it belongs; 0 for none.</summary>
     public int ParentAreaId { get; init; }
 
-    /// <summary>Upwards 0, then clockwise.</summary>
-    public int Dir { get; init; }
+    /// <summary>In degrees, 0 for a picture that points upwards.</summary>
+    public float Turn { get; init; }
 
     /// <summary>The party has been there.</summary>
     public bool IsTraverse { get; init; } = true;
