@@ -52,12 +52,14 @@ public sealed class JourneyTests(ITestOutputHelper output)
         }
     }
 
+    /// <param name="Lowest">What the party had left when it was worst off.</param>
     /// <param name="Lost">HP that the monsters took in all, healed or not, as a part of what the party has.</param>
     /// <param name="Spent">MP, as a part of what the party has.</param>
     sealed record Result(
         bool IsWon,
         float Seconds,
         double Health,
+        double Lowest,
         double Lost,
         double Spent,
         Traveller.Watch Watch,
@@ -101,6 +103,7 @@ public sealed class JourneyTests(ITestOutputHelper output)
             member.BattleUnitDataInfo.ActSelectController!.SetDafaultAct();
         var (lost, spent) = (new Drain(p => p.CurrentHP), new Drain(p => p.CurrentMP));
         float seconds = 0;
+        double lowest = 1;
         for (; PlayedBattle.Controller.State == BattleState.Play && seconds < enough; seconds += 1 / 60f)
         {
             if (PlayedField.Words.Contains("Brace"))
@@ -115,6 +118,7 @@ public sealed class JourneyTests(ITestOutputHelper output)
             fight.Host.Step();
             lost.Look();
             spent.Look();
+            lowest = Math.Min(lowest, PartyHealth());
         }
         if (Environment.GetEnvironmentVariable("DUMP") is { } dump)
             File.AppendAllLines(
@@ -127,7 +131,8 @@ public sealed class JourneyTests(ITestOutputHelper output)
         return new(
             PlayedBattle.Controller.State == BattleState.WinWait || endings.Any(f => DataStorage.Instance.Get("ScenarioFlag1", f) == 1),
             seconds,
-            PlayedBattle.Players.Average(p => Math.Max(0, (double)Skirmish.Of(p).CurrentHP / Skirmish.Of(p).ConfirmedMaxHp())),
+            PartyHealth(),
+            lowest,
             lost.Sum / (double)PlayedBattle.Players.Sum(p => Skirmish.Of(p).ConfirmedMaxHp()),
             spent.Sum / (double)PlayedBattle.Players.Sum(p => Skirmish.Of(p).ConfirmedMaxMp()),
             watch,
@@ -135,6 +140,9 @@ public sealed class JourneyTests(ITestOutputHelper output)
             $"{party}, against {string.Join(' ', PlayedBattle.Enemies.Select(e => Skirmish.Of(e).CurrentHP))}"
         );
     }
+
+    static double PartyHealth() =>
+        PlayedBattle.Players.Average(p => Math.Max(0, (double)Skirmish.Of(p).CurrentHP / Skirmish.Of(p).ConfirmedMaxHp()));
 
     /// <summary>What the members lose of something, whatever they get back.</summary>
     sealed class Drain(Func<CharacterParameterBase, int> value)
@@ -233,7 +241,7 @@ public sealed class JourneyTests(ITestOutputHelper output)
                     .OrderByDescending(g => g.Sum())
                     .Select(g => $"{g.Key} {(double)g.Sum() / times:0.#}");
                 output.WriteLine(
-                    $"{Journey.Chapters[chapter].Name, -13} {monsters, 3} {way, -12} won {all.Count(r => r.IsWon), 2} of {times}, {all.Average(r => r.Seconds), 3:0} s, {all.Average(r => r.Health), 5:P0} HP left, {all.Average(r => r.Lost), 5:P0} lost, {all.Average(r => r.Spent), 4:P0} MP; {string.Join(", ", used)}; {all[0].End}"
+                    $"{Journey.Chapters[chapter].Name, -13} {monsters, 3} {way, -12} won {all.Count(r => r.IsWon), 2} of {times}, {all.Average(r => r.Seconds), 3:0} s, {all.Average(r => r.Health), 5:P0} HP left ({all.Average(r => r.Lowest):P0} at worst), {all.Average(r => r.Lost), 5:P0} lost, {all.Average(r => r.Spent), 4:P0} MP; {string.Join(", ", used)}; {all[0].End}"
                 );
             }
         }
