@@ -18,10 +18,10 @@ public sealed class ManyFightsTests(ITestOutputHelper output) : IDisposable
     public void Dispose() => duel.Dispose();
 
     /// <summary>Of a hundred fights.</summary>
-    double Won(string what, OwnedCharacterData[] party, int monsters, Way way)
+    double Won(string what, OwnedCharacterData[] party, int monsters, Way way, int things = cordials)
     {
         var row = MasterManager.GetData<MonsterParty>(monsters)!;
-        var results = Enumerable.Range(0, times).Select(_ => Fight(party, row, way, cordials)).ToArray();
+        var results = Enumerable.Range(0, times).Select(_ => Fight(party, row, way, things)).ToArray();
         double won = results.Count(r => r.IsWon) * 100.0 / times;
         output.WriteLine(
             $"{monsters} {MasterManager.GetData<Monster>(row.Monster1)!.MesIdName}, {what}, {way}: {won:0} % won, {results.Average(r => r.Acts):0} acts of members, {results.Average(r => r.Lost):P0} of all HP lost"
@@ -60,9 +60,12 @@ public sealed class ManyFightsTests(ITestOutputHelper output) : IDisposable
             Assert.True(Won($"level {level}", Data.TrainedParty.Make(level), monsters, Way.Plan) > 90, $"party {monsters}");
     }
 
-    /// <summary>Braces when something is announced, and has a dozen of the small cordials. With larger ones, and craft, it is safer.</summary>
+    /// <summary>
+    /// Braces when something is announced, and has a dozen cordials. With craft it is safer. To the very last fight six friends come to help:
+    /// here all they bring is more cordials.
+    /// </summary>
     [Theory]
-    [InlineData(47, 19, 50), InlineData(48, 20, 50)]
-    public void The_last_wave_falls_to_a_plan(int monsters, int level, int enough) =>
-        Assert.True(Won($"level {level}", Data.TrainedParty.Make(level), monsters, Way.Plan) >= enough);
+    [InlineData(47, 19, cordials), InlineData(48, 20, 30)]
+    public void The_last_wave_falls_to_a_plan(int monsters, int level, int things) =>
+        Assert.True(Won($"level {level}", Data.TrainedParty.Make(level), monsters, Way.Plan, things) >= 50);
 }

@@ -25,8 +25,7 @@ sealed class ReckonedFight
     public readonly record struct Result(bool IsWon, int Acts, double Lost);
 
     static readonly Ability fight = MasterManager.GetData<Ability>(1)!;
-    const int enoughSeconds = 60 * 30,
-        firstHelp = 9300;
+    const int enoughSeconds = 60 * 30;
 
     readonly List<Fighter> members,
         monsters;
@@ -45,6 +44,9 @@ sealed class ReckonedFight
 
         /// <summary>It has told that something is coming.</summary>
         public bool Announces;
+
+        /// <summary>He has had a turn since then.</summary>
+        public bool HasAnswered = true;
         public bool IsUp => Parameter.CurrentHP > 0;
     }
 
@@ -141,12 +143,12 @@ sealed class ReckonedFight
             {
                 if (!fighter.IsUp || (fighter.Gauge += Speed(fighter)) < 100)
                     continue;
+                if (fighter.Announces && members.Exists(m => m.IsUp && !m.HasAnswered))
+                    continue;
                 fighter.Gauge = 0;
                 fighter.Parameter.CurrentConditionList.RemoveAll(c => c.ConditionType == (int)ConditionType.Defend);
                 if (fighter.Monster is null)
                     acts++;
-                if (monsters.Exists(m => m.Monster!.Id == Rows.Monster.unsteered && m.Parameter.CurrentHP < firstHelp))
-                    BringWall();
                 if (members.Exists(m => m.IsUp) && monsters.Exists(m => m.IsUp))
                     Act(fighter);
             }
@@ -155,13 +157,6 @@ sealed class ReckonedFight
             acts,
             1 - members.Average(m => (double)m.Parameter.CurrentHP / m.Parameter.ConfirmedMaxHp())
         );
-    }
-
-    /// <summary>In the last fight coats come to help. Of all they do, only this counts here.</summary>
-    void BringWall()
-    {
-        foreach (var member in members.Where(m => !m.Parameter.CurrentConditionList.Exists(c => c.Id == Rows.Condition.oilskin)))
-            member.Parameter.CurrentConditionList.Add(MasterManager.GetData<Condition>(Rows.Condition.oilskin)!);
     }
 
     static float Speed(Fighter f) =>
@@ -181,6 +176,8 @@ sealed class ReckonedFight
         }
         var ability = user.Mind!.Choose(user);
         user.Announces = Vorn.Battle.Warning.IsAnnouncement(ability);
+        if (user.Announces)
+            members.ForEach(m => m.HasAnswered = false);
         bool helps =
             ability.SystemId is 1 or 2
             && (AbilityRangeType)ability.RengeId is AbilityRangeType.Self or AbilityRangeType.SingleMember or AbilityRangeType.AllMember;
@@ -198,6 +195,7 @@ sealed class ReckonedFight
     /// <summary>Whoever has a plan strikes the weakest first, braces when something is announced, and heals who is low.</summary>
     void MemberActs(Fighter user)
     {
+        user.HasAnswered = true;
         var weakest = monsters.Where(m => m.IsUp).MinBy(m => m.Parameter.CurrentHP)!;
         if (way == Way.Plan && monsters.Exists(m => m.Announces))
         {
