@@ -1,6 +1,9 @@
 using Vorn.Battle;
+using Vorn.Data.Master;
 using Vorn.Defaine;
 using Vorn.Interpreter;
+using Vorn.Management;
+using Vorn.Tests;
 using static Vorn.Tests.ScriptText;
 
 namespace Game.Tests.Battle;
@@ -132,5 +135,24 @@ public sealed class BattleScriptTests : IDisposable
         battle.Pass(.5f);
         Assert.True(PlayedBattle.Parts.BattleProgress.isEnabled && !PlayedBattle.Parts.EventCommand.prevPlayerNonAct);
         Assert.True(Integrator.Instance.IsBattleAICoreAlive(1));
+    }
+}
+
+/// <summary>A fight that may be lost.</summary>
+[Trait("Speed", "Slow")]
+public sealed class WonDuelTests
+{
+    [Fact]
+    public void Whoever_wins_the_duel_grows_by_it()
+    {
+        using var battle = new PlayedBattle(Rows.MonsterParty.the_duel, members: [1, 2, 3, 4]);
+        var party = UserDataManager.Instance.OwnedCharacterList;
+        int before = party.Sum(static m => m.CurrentExp);
+        Skirmish.Of(PlayedBattle.Enemies[0]).CurrentHP = 50; // he has had enough
+        battle.Until(() => PlayedField.Words.Length > 0, 20);
+        battle.LeaveResult();
+        const int beaten = 77;
+        Assert.Equal(1, DataStorage.Instance.Get("ScenarioFlag1", beaten));
+        Assert.True(party.Sum(static m => m.CurrentExp) > before);
     }
 }

@@ -79,7 +79,7 @@ public sealed class BalanceTests(ITestOutputHelper output) : IDisposable
             );
             if (level > strongest)
                 continue; // whoever goes on may be stronger than the story
-            bool isBoss = monster.DisappearTypeId > 1 || monster.Hp > 900 && monster.Lv < 18;
+            bool isBoss = monster.IsBoss() || monster.DisappearTypeId > 1 || monster.Hp > 900 && monster.Lv < 18;
             Assert.True(blows < (isBoss ? 60 : 8), $"{monster.MesIdName} stands {blows:0.0} blows at level {level}");
             Assert.True(loss is > 0.005 and < 0.5, $"{monster.MesIdName} takes {loss:P0} of a member's HP at level {level}");
         }

@@ -206,6 +206,29 @@ public sealed class BattleMenuTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_is_called_by_name_is_no_longer_crossed_out()
+    {
+        new OwnedItemClient().AddOwnedItem(Rows.Content.name_tag, 1);
+        var member = PlayedBattle.Players[0];
+        var troubles = Menu.Node.Gather<UI.BattleConditionController>()[0]!.Node;
+        bool IsTold() => troubles.Gather<Picture>().Living().Any();
+        PlayedBattle.Parts.EventCommand.SetNoActEnemy(true);
+        Skirmish.Of(member).CurrentConditionList.Add(MasterManager.GetData<Condition>(Rows.Condition.crossed_name)!);
+        fight.Until(IsTold);
+        new BattlePlayController().ActDecisionDelegate(
+            new(
+                PlayedBattle.Players[1],
+                [member],
+                MasterManager.GetData<Command>(Rows.Command.items),
+                [UserDataManager.Instance.SearchOwnedItem(Rows.Content.name_tag)!],
+                BattleActData.ActType.Normal
+            )
+        );
+        fight.Until(() => !IsTold(), 10);
+        Assert.False(PlayedBattle.Parts.BattleActExection.GetActFunction()!.IsEndActionState()); // he is still being called
+    }
+
+    [Fact]
     public void Everybody_begins_with_his_own_last_command_and_leaders_with_those_of_their_monster()
     {
         Ask(0);

@@ -58,6 +58,9 @@ public abstract class BattleBaseFunction
     protected BattleUnitData[] Targets => battleActData.TargetUnitDatas;
     protected BattleUnitData? FirstTarget => Targets.Length > 0 ? Targets[0] : null;
 
+    /// <summary>It takes some condition away.</summary>
+    public bool IsCure => functionBases.Values.Any(f => f.Exists(static b => b.IsRecoveryConditionFunction()));
+
     public void Init(
         BattleActData battleActData,
         OrderedMap<BattleUnitData, ICalcResult> calcResultDic,

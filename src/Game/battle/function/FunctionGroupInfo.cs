@@ -64,6 +64,8 @@ public sealed partial class FunctionGroupInfo
         }
     }
 
+    public bool IsCure => baseFunctions.Exists(f => f.IsCure);
+
     public bool IsPrevEnd() => baseFunctions.TrueForAll(f => f.IsPrevEnd());
 
     public bool IsPleyEffect() => baseFunctions.TrueForAll(f => f is not IPlayEffectFunction playing || playing.IsPlayedEnd());

@@ -204,6 +204,8 @@ public abstract partial class DoEffectActFunction : ActFunctionBase
         Reaction();
         StartPlayEffect();
         FunctionGroup?.EffectRelationProcess();
+        if (FunctionGroup?.IsCure == true)
+            Execution.RunViewUpdate(); // the sign in the party's panel goes when the cure is seen, not when everybody is back in his place
     }
 
     protected virtual void StartPlayEffect()

@@ -1,5 +1,6 @@
 using Vorn.Battle;
 using Vorn.Data;
+using Vorn.Defaine.Master;
 using Vorn.Management;
 using Vorn.Systems;
 using Vorn.UI;
@@ -28,6 +29,7 @@ static class BattleCalls
             BattleUIManager.Show(false, null);
             return Accessor.IsBattlePlay() ? Next : Blank;
         },
+        ["EndLikeOthers"] = Do(EndLikeOthers),
         ["SyncStartBattleBgm"] = _ => !AudioManager.IsAvailable || AudioManager.Instance!.IsPlaying(BgmChannel.Secondary) ? Next : Blank,
         ["CheckFinalAttack"] = Do(() =>
         {
@@ -73,6 +75,13 @@ static class BattleCalls
             return;
         Local(1, result);
         DataStorage.Instance.Set(kMapLocalVariable, 0, result - 1);
+    }
+
+    /// <summary>A fight that may be lost gives nothing, however it ends. From now on this one does.</summary>
+    static void EndLikeOthers()
+    {
+        var battle = BattlePlugManager.Instance;
+        battle.BattleFlagTypes = [.. battle.BattleFlagTypes.Where(static f => f != BattleFlagType.LoseEvent)];
     }
 
     static void Book(string script)
