@@ -92,6 +92,8 @@ sealed class Outfit
                 && member.EquipmentAbilitys.IndexOf(0) is >= 0 and var place
             )
                 client.SetJobAbility(member.Id, place, own.Id);
+            Serial.ProviderManager.Instance.JobInfomationProvider.UpdateMaxHP(member); // as the menu does
+            Serial.ProviderManager.Instance.JobInfomationProvider.UpdateMaxMP(member);
         }
     }
 

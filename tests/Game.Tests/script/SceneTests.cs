@@ -346,6 +346,8 @@ public sealed class SceneTests
         field.Host.Tap(Engine.Key.Z); // no
         field.Host.Step(5);
         Assert.Equal((1, true, State.Event), (Engine.Clock.Scale, machine.working, Now));
+        UI.MenuKeys.HasRead();
+        UI.MenuKeys.LetSee(); // a list has just opened behind a text, and time stands still
         Ask();
         Window.AskToClose(); // a second question lies over the first
         field.Host.Step(30);

@@ -8,23 +8,23 @@ namespace Vorn.UI;
 /// <summary>How menus ask for the player's keys: on all devices, a right click among them, which leads back.</summary>
 public static class MenuKeys
 {
-    /// <summary>Seconds in which a press still belongs to the text before; and those that one needs to see what has opened.</summary>
+    /// <summary>Seconds, also of a game that stands still, in which a press still belongs to the text before; and those that one needs to see what has opened.</summary>
     const float reading = .6f,
         glance = .5f;
 
     static readonly Kept<(double LastRead, double Seen)> kept = new(static () => (double.NegativeInfinity, 0));
 
     /// <summary>The player has turned a page.</summary>
-    public static void HasRead() => kept.Value.LastRead = Clock.Time;
+    public static void HasRead() => kept.Value.LastRead = Clock.RealTime;
 
     /// <summary>Something opens behind a text: whoever reads on quickly chooses nothing there before he has seen it.</summary>
     public static void LetSee()
     {
-        if (Clock.Time - kept.Value.LastRead < reading)
-            kept.Value.Seen = Clock.Time + glance;
+        if (Clock.RealTime - kept.Value.LastRead < reading)
+            kept.Value.Seen = Clock.RealTime + glance;
     }
 
-    static bool IsTooEarly(Key key) => key == Key.Action && Clock.Time < kept.Value.Seen;
+    static bool IsTooEarly(Key key) => key == Key.Action && Clock.RealTime < kept.Value.Seen;
 
     public static bool Down(Key key, bool ignoreBlocking = false) =>
         !IsTooEarly(key) && InputListener.IsAvailable && InputListener.Instance!.GetKeyDown(key, ignoreBlocking: ignoreBlocking);
