@@ -58,8 +58,18 @@ static class EndingBattleCalls
             if (Array.Exists(Accessor.GetPlayerData(), static m => Needs.Health(m) < .5))
                 Local(3, 1);
         }),
+        ["LetChoose"] = LetChoose,
         ["WriteOnWave"] = Do(WriteOnWave),
     };
+
+    /// <summary>Whoever looks through a list, or for a target, may come to an end before somebody speaks: a few seconds, not for ever.</summary>
+    static Result LetChoose(MainCore c)
+    {
+        const int frames = 6 * 60;
+        if (c.IsFirstClock)
+            c.i[0] = Clock.Frame;
+        return BattleUIManager.IsWaiting() && Clock.Frame - c.i[0] < frames ? Blank : Next;
+    }
 
     static Result ActioEndingBattle(MainCore c)
     {
