@@ -1,3 +1,4 @@
+using Engine;
 using Vorn.Systems;
 using Vorn.UI;
 using Vorn.UI.Gps;
@@ -33,5 +34,18 @@ public sealed class RoundMapTests
             StoryFlag.Set(later, later == flag);
         var way = MapUIManager.Instance.SignsHere.Single(s => s.IconType == IconType.Next).Pos;
         Assert.True(way.X > PlayedField.Player.Node.WorldPlace.X + 100);
+    }
+
+    [Fact]
+    public void Whoever_is_in_a_corner_of_the_sea_is_seen_whole_on_the_round_map()
+    {
+        using var field = PlayedField.On("shore", 1, static () => { });
+        var dial = Scenes.Any<FieldDial>()!.Node;
+        foreach (var (x, y) in new[] { (1, 1), (254, 1), (254, 254) })
+        {
+            PlayedField.Player.Init(PlayedField.Map.ConvertCellPositionToWorldPosition(new(x, y, 1)), Layer.GroundLayer, 1);
+            field.Host.Step(3);
+            Assert.InRange(Box.Of(dial.Find("here")!).Offset.Length(), 20, Box.Of(dial).Measured.X * .35f);
+        }
     }
 }

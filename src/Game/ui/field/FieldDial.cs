@@ -19,6 +19,7 @@ public sealed partial class FieldDial : Component
         landTo = "_MapMaxSize";
 
     const float kMargin = 12,
+        kAside = .32f, // of the dial: so far the mark leaves its middle
         kLongPress = .5f;
 
     int switchSizeIndex;
@@ -125,11 +126,15 @@ public sealed partial class FieldDial : Component
                 signs[i]?.Node.Active = false;
     }
 
-    /// <summary>The land stays still where it ends; the mark goes on to its edge.</summary>
+    /// <summary>The land stays still where it ends, until the mark comes near the rim; beyond there is only more sea.</summary>
     void LookAt(Vector2 party)
     {
         float size = SizeTable[switchSizeIndex];
-        var corner = Vector2.Clamp(new Vector2(party.X, 1 - party.Y) - new Vector2(size / 2), default, new(1 - size));
+        var middle = new Vector2(party.X, 1 - party.Y) - new Vector2(size / 2);
+        var corner = Vector2.Clamp(middle, default, new(1 - size));
+        var (aside, most) = (middle - corner, kAside * size);
+        if (aside.Length() > most)
+            corner = middle - aside / aside.Length() * most;
         map.Material?.SetPart(picture, new(corner.X, corner.Y, size, size));
         Box.Of(here).Offset = OnDial(party);
         for (int i = 0; i < points.Count; i++)
