@@ -228,6 +228,31 @@ public sealed class BattleMenuTests : IDisposable
         Assert.False(PlayedBattle.Parts.BattleActExection.GetActFunction()!.IsEndActionState()); // he is still being called
     }
 
+    /// <summary>Two are crossed out: the second Name Tag is for the second of them.</summary>
+    [Fact]
+    public void Nobody_is_called_by_two_at_once()
+    {
+        var (lost, alsoLost) = (PlayedBattle.Players[0], PlayedBattle.Players[3]);
+        PlayedBattle.Parts.FixedStatusInfo.haveItems.Find(i => i.ContentId == Rows.Content.name_tag)!.Count = 2;
+        PlayedBattle.Parts.EventCommand.SetNoActEnemy(true);
+        foreach (var member in (BattleUnitData[])[lost, alsoLost])
+            Skirmish.Of(member).CurrentConditionList.Add(MasterManager.GetData<Condition>(Rows.Condition.crossed_name)!);
+        Assert.Same(lost, Call(1));
+        new BattlePlayController().ActDecisionDelegate(acts[0]);
+        Assert.Same(alsoLost, Call(2));
+    }
+
+    /// <summary>Whom a Name Tag is meant for if the player only says yes.</summary>
+    BattleUnitData Call(int member)
+    {
+        Ask(member);
+        for (int i = 0; i < Commands.Length && Chosen() != "Items"; i++)
+            fight.Press(Key.DownArrow);
+        fight.Press(Key.Z, Key.RightArrow, Key.Z, Key.Z); // behind the cordials
+        Assert.Equal(Rows.Content.name_tag, Assert.Single(acts).Item!.ContentId);
+        return Assert.Single(acts[0].TargetUnitDatas);
+    }
+
     [Fact]
     public void Everybody_begins_with_his_own_last_command_and_leaders_with_those_of_their_monster()
     {

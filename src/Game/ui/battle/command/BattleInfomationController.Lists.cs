@@ -80,11 +80,14 @@ partial class BattleInfomationController
         );
     }
 
-    /// <summary>What mends is meant for whoever is worst off, not for whoever stands first.</summary>
+    /// <summary>What mends is meant for whoever is worst off, not for whoever stands first, nor for somebody whom a friend is calling already.</summary>
     BattlePlayerData? WhomToHelp(Func<BattlePlayerData, BattleActData> act) =>
         targets.Count > 0 && Needs.IsRecovery(act(targets[0]))
-            ? targets.Where(m => Needs.Helps(act(m), m)).MinBy(m => Needs.Left(act(m), m))
+            ? targets.Where(m => Needs.Helps(act(m), m)).MinBy(m => (IsBeingCalled(m), Needs.Left(act(m), m)))
             : null;
+
+    static bool IsBeingCalled(BattlePlayerData member) =>
+        Needs.IsHelpComing(member, static a => a.Item?.ContentId == Rows.Content.name_tag);
 
     void EndItemTargets()
     {
