@@ -125,6 +125,20 @@ public sealed class BattleScriptTests : IDisposable
         Assert.Equal(1, Local(1));
     }
 
+    [Fact]
+    public void Who_has_decided_acts_when_the_scene_is_over()
+    {
+        int before = Skirmish.Of(PlayedBattle.Enemies[0]).CurrentHP;
+        PlayedBattle.Parts.EventCommand.SetBattleUpdateEnabled(false);
+        PlayedBattle.Parts.BattleActExection.SetBattleActData(
+            BattleProvider.CreateFightActData(PlayedBattle.Players[0], PlayedBattle.Enemies[0], BattleActData.ActType.Normal)
+        );
+        battle.Pass(2);
+        Assert.Equal(before, Skirmish.Of(PlayedBattle.Enemies[0]).CurrentHP);
+        PlayedBattle.Parts.EventCommand.SetBattleUpdateEnabled(true);
+        battle.Until(() => Skirmish.Of(PlayedBattle.Enemies[0]).CurrentHP < before);
+    }
+
     /// <summary>Whatever it had stopped.</summary>
     [Fact]
     public void A_fight_goes_on_when_its_script_breaks_off()

@@ -108,7 +108,7 @@ public sealed class CoatOwnersTests
             battle.Press(Enum.Parse<Key>(key));
         string before = Cursors();
         ((Vorn.Data.EnemyCharacterParameter)Skirmish.Of(PlayedBattle.Enemies[0])).CurrentMode = 2;
-        battle.Until(() => talk.IsPlaying() && BattleUIManager.GetSelectedTarget() is null, 10);
+        battle.Until(() => talk.IsPlaying() && BattleUIManager.GetSelectedTarget() is null, 20);
         battle.Press(Key.UpArrow); // was meant for the menu
         battle.Pass(1.5f);
         battle.Press(Key.Z);

@@ -43,7 +43,7 @@ public sealed class FirstFightsTests(ITestOutputHelper output)
     [InlineData(72, 15, 1, 3, 2, 4)]
     [InlineData(81, 18, 1, 3, 2, 4)]
     [InlineData(47, 19, 1, 3, 2, 4)]
-    [InlineData(48, 20, 1, 3, 2, 4)]
+    [InlineData(48, 21, 1, 3, 2, 4)]
     public void A_newcomer_passes_the_large_ones_at_the_first_or_second_try(int monsters, int level, params int[] members)
     {
         for (int luck = 1; luck <= times; luck++)

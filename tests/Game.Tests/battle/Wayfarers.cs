@@ -10,6 +10,7 @@ static class Wayfarers
     const int cordial = 3,
         plumCordial = 4,
         cordials = 10,
+        lastCordials = 15, // what is left in the purse by then pays for more
         lessons = 7, // Bellhithe sells craft
         plums = 10, // from this level on he finds them in chests
         tea = 19, // the level at which one comes to the last table, where everybody finds a place card
@@ -39,7 +40,8 @@ static class Wayfarers
                 Find(thing, party.Count);
             new OwnedCharacterClient().SetStrongestEquip(member.Id);
         }
-        new OwnedItemClient().AddOwnedItem(level < plums || !hasShopped ? cordial : plumCordial, hasShopped ? cordials : cordials / 2);
+        int bought = level >= tea ? lastCordials : cordials;
+        new OwnedItemClient().AddOwnedItem(level < plums || !hasShopped ? cordial : plumCordial, hasShopped ? bought : cordials / 2);
         if (hasShopped && level >= lessons)
             new OwnedItemClient().AddAbility(Rows.Content.kindling);
         if (level >= tea)

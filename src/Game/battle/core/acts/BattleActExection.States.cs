@@ -95,12 +95,8 @@ partial class BattleActExection
     void UpdateNone()
     {
         if (!isEnabled)
-        {
             RemoveFastMagicAct();
-            if (battleActDataStackInterrupt.Count == 0)
-                battleActDataStack.Clear();
-        }
-        if (battleActDataStackInterrupt.Count == 0 && battleActDataStack.Count == 0)
+        if (battleActDataStackInterrupt.Count == 0 && !HasTurns)
             return;
         inStagingBattleActData = null;
         ChangeState(ActState.InPrepare);
@@ -187,8 +183,11 @@ partial class BattleActExection
             return Take(battleActDataStackInterrupt);
         if (SystemConfig.Instance.BattleType == BattleType.Command)
             RemoveImpossibleActs();
-        return battleActDataStack.Count > 0 ? Take(battleActDataStack) : null;
+        return HasTurns ? Take(battleActDataStack) : null;
     }
+
+    /// <summary>Somebody may take his turn. While a scene holds the fight, what was decided waits for its end.</summary>
+    bool HasTurns => isEnabled && battleActDataStack.Count > 0;
 
     /// <summary>What was chosen at the beginning of the round may have become impossible.</summary>
     void RemoveImpossibleActs()

@@ -64,15 +64,15 @@ static class EndingBattleCalls
 
     /// <summary>
     /// Nobody speaks into a stroke whose harm can't be seen yet, nor to those who have lost. Whoever looks through a list, or for a target, may
-    /// come to an end: a few seconds, not for ever.
+    /// come to an end: some seconds, not for ever.
     /// </summary>
     static Result LetChoose(MainCore c)
     {
-        const int frames = 6 * 60;
+        const int frames = 15 * 60;
         if (c.IsFirstClock)
-            c.i[0] = Clock.Frame;
+            c.i[0] = 0;
         bool isCalm = !Accessor.IsNowAttackStaging() && !AreOut(Accessor.GetPlayerData());
-        bool isChoosing = BattleUIManager.IsWaiting() && Clock.Frame - c.i[0] < frames;
+        bool isChoosing = BattleUIManager.IsWaiting() && c.i[0]++ < frames;
         return isCalm && !isChoosing ? Next : Blank;
     }
 
