@@ -6,6 +6,8 @@ using Vorn.Defaine;
 using Vorn.Defaine.Master;
 using Vorn.Defaine.User;
 using Vorn.Management;
+using Vorn.UI;
+using Vorn.UI.KeyInput;
 using BattleState = Vorn.Battle.BattleController.BattleState;
 using State = Vorn.Scene.SubSceneManagerMainGame.State;
 
@@ -50,6 +52,26 @@ public sealed class BattleFlowTests
         battle.Until(() => PlayedBattle.Now == State.Player, 8);
         Assert.Equal((gil, escapes + 1, 5), (Data.OwendGil, Data.EscapeCount, Data.OwnedCharacterList[0].Parameter.CurrentHP));
         Assert.All(Data.OwnedCharacterList, c => Assert.Empty(c.Parameter.CurrentConditionList));
+    }
+
+    /// <summary>Elsewhere the same key chooses.</summary>
+    [Fact]
+    public void The_key_for_the_next_friend_is_told_while_another_one_waits()
+    {
+        using var battle = new PlayedBattle(2, members: [1, 2]);
+        PlayedBattle.Parts.EventCommand.SetNoActEnemy(true);
+        static bool IsTold() => Scenes.Any<BattlePlayerInfomationController>()!.Node.Find("nextFriendIcon")!.IsShown;
+        battle.Until(static () => BattleUIManager.GetSelectedTarget() is not null);
+        Assert.False(IsTold());
+        battle.Until(IsTold);
+        var first = BattleUIManager.GetSelectedTarget();
+        battle.Press(Key.Return);
+        Assert.NotEqual(first, BattleUIManager.GetSelectedTarget());
+        Assert.True(IsTold());
+        battle.Press(Key.DownArrow, Key.Z); // he braces, and only the first one is left
+        battle.Until(() => BattleUIManager.GetSelectedTarget() == first);
+        battle.Pass(.1f);
+        Assert.False(IsTold());
     }
 
     [Fact]

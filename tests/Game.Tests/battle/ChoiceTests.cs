@@ -159,6 +159,54 @@ public sealed class ChoiceTests : IDisposable
         Assert.Equal(Rows.Command.fight, acts.Single().Command!.Id);
     }
 
+    /// <param name="isOfUse">Makes it worth a turn again.</param>
+    void RepeatsOnlyWhenOfUse(int craft, BattleUnitData target, TargetType type, System.Action isOfUse)
+    {
+        var auto = new ActSelectAuto();
+        auto.Init(Hero, info);
+        var (ability, owner) = (Ability(craft), Hero.ownedCharacterData!);
+        Data.TrainedParty.Raise(owner, 30); // the dearest costs 24 MP
+        var command = MasterManager
+            .GetList<Command>()
+            .Last(c =>
+                c.AbilityId == craft || c.AbilityId == 0 && ability.AbilityGroupId > 0 && c.AbilityGroupId == ability.AbilityGroupId
+            );
+        owner.CommandList.Add(command);
+        owner.OwnedAbilityList.Clear();
+        owner.OwnedAbilityList.Add(new(ability, null, 0));
+        owner.CommandHistoryData.ActDataList = [new BattleActData(Hero, [target], command, [ability], ActType.Normal, type)];
+        auto.CreateActDataAuto();
+        Assert.Equal(Rows.Command.fight, acts.Single().Command!.Id);
+        isOfUse();
+        acts.Clear();
+        auto.CreateActDataAuto();
+        Assert.Equal((craft, target), (acts.Single().Ability!.Id, acts[0].TargetUnitDatas.First(t => t == target)));
+    }
+
+    [Theory]
+    [InlineData(Rows.Ability.candle, TargetType.SingleMember, .7, 0)]
+    [InlineData(Rows.Ability.candle, TargetType.AllMember, .7, 0)]
+    [InlineData(Rows.Ability.soup_round, TargetType.AllMember, .7, 0)]
+    [InlineData(Rows.Ability.rinse, TargetType.SingleMember, 1, Rows.Condition.queasy)]
+    [InlineData(Rows.Ability.salts, TargetType.SingleMember, 1, Rows.Condition.queasy)]
+    [InlineData(Rows.Ability.roll_call, TargetType.SingleMember, 0, Rows.Condition.lamp_out)]
+    public void Who_repeats_himself_mends_only_those_who_need_it(int craft, TargetType type, double health, int condition)
+    {
+        var friend = Skirmish.Of(skirmish.Friend);
+        RepeatsOnlyWhenOfUse(craft, skirmish.Friend, type, () =>
+        {
+            friend.CurrentHP = (int)(health * friend.ConfirmedMaxHp());
+            if (MasterManager.GetData<Condition>(condition) is { } complaint)
+                friend.CurrentConditionList.Add(complaint);
+        });
+    }
+
+    [Fact]
+    public void Who_repeats_himself_catches_only_the_weary() =>
+        RepeatsOnlyWhenOfUse(Rows.Ability.coop, skirmish.Enemies[1], TargetType.SingleEnemy, () =>
+            Skirmish.Of(skirmish.Enemies[1]).CurrentHP = 50
+        );
+
     [Fact]
     public void Who_repeats_himself_pays_no_marks_again()
     {
@@ -185,6 +233,25 @@ public sealed class ChoiceTests : IDisposable
         Skirmish.Of(Hero).CurrentConditionList.Add(MasterManager.GetData<Condition>(Rows.Condition.crossed_name)!);
         auto.CreateActDataAuto();
         Assert.Equal(stance, acts.Single().Ability!.Id);
+    }
+
+    [Fact]
+    public void Who_repeats_himself_does_by_trade_what_he_still_can_when_his_name_is_crossed_out()
+    {
+        var auto = new ActSelectAuto();
+        auto.Init(Hero, info);
+        var (candle, owner) = (Ability(Rows.Ability.candle), Hero.ownedCharacterData!);
+        owner.CommandList.Add(MasterManager.GetData<Command>(Rows.Command.lamp_1)!);
+        owner.OwnedAbilityList.Add(new(candle, null, 0));
+        Skirmish.Of(Hero).CurrentMP = 99;
+        Skirmish.Of(Hero).CurrentConditionList.Add(MasterManager.GetData<Condition>(Rows.Condition.crossed_name)!);
+        owner.CommandList.Add(MasterManager.GetData<Command>(Rows.Command.soup_round)!);
+        auto.CreateActDataAuto();
+        Assert.Equal(Rows.Ability.brace, acts.Single().Ability!.Id); // nobody is hungry
+        Skirmish.Of(skirmish.Friend).CurrentHP = 1;
+        acts.Clear();
+        auto.CreateActDataAuto();
+        Assert.Equal(Rows.Ability.soup_round, acts.Single().Ability!.Id);
     }
 
     /// <summary>Odile names the frost before the bell is fought; nobody has said a word about the bird.</summary>

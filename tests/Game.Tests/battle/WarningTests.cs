@@ -28,6 +28,26 @@ public sealed class WarningTests
         fight.Until(() => Warning.Of(wickling) < 0, longEnough);
     }
 
+    [Fact]
+    public void Everybody_has_a_turn_before_the_stroke_even_if_each_of_them_reads_slowly()
+    {
+        const float slowly = 7;
+        using var fight = new PlayedBattle(Rows.MonsterParty.lamp_borrower, [1, 2, 3, 4]);
+        var wickling = PlayedBattle.Enemies[0];
+        fight.Until(() => Warning.Of(wickling) >= 0, 60);
+        HashSet<BattleUnitData> braced = [];
+        while (braced.Count < PlayedBattle.Players.Length)
+        {
+            fight.Until(() => BattleUIManager.GetSelectedTarget() != null, 20);
+            var reader = BattleUIManager.GetSelectedTarget()!;
+            fight.Pass(slowly);
+            Assert.True(Warning.Of(wickling) >= 0, $"Only {braced.Count} had a turn");
+            fight.Press(Key.DownArrow, Key.Z);
+            Assert.True(reader.HasCondition(ConditionType.Defend));
+            braced.Add(reader);
+        }
+    }
+
     /// <summary>Below some HP it has other habits, but first it does what it has told.</summary>
     [Fact]
     public void What_was_announced_comes_even_if_a_blow_changes_the_mind_of_the_monster()

@@ -72,6 +72,32 @@ public sealed class ShopTests : WindowTests
         Assert.Null(Scenes.Any<ShopScreen>());
     }
 
+    /// <summary>What nobody here can wear tells for which trades it is, also when the player turns from values to words.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void For_whom_it_is(bool isTouch)
+    {
+        Begin(isTouch);
+        Enter(Rows.ProductGroup.bell_armour);
+        var shop = Scenes.Any<ShopScreen>()!;
+        void GoTo(int row)
+        {
+            if (isTouch)
+                Tap(shop, "goodsList", row);
+            else
+                Press([.. Enumerable.Repeat(Key.DownArrow, row)]);
+        }
+        Assert.DoesNotContain("/", Told);
+        GoTo(3); // a robe, and they are all walkers
+        string values = Told;
+        shop.SwitchDescription();
+        Assert.NotEqual(values, Told);
+        Assert.All([values, Told], static t => Assert.StartsWith("Copyist / Lamplighter / Inkwright / ", t));
+        GoTo(1); // a hat, or socks: for everybody
+        Assert.DoesNotContain("/", Told);
+    }
+
     [Fact]
     public void It_closes_when_its_scene_breaks_off()
     {

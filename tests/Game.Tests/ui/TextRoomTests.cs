@@ -4,6 +4,7 @@ using Vorn.Data.Master;
 using Vorn.Data.Parameters;
 using Vorn.Defaine.Content;
 using Vorn.Management;
+using Vorn.Systems;
 using Vorn.UI;
 using Vorn.UI.KeyInput;
 
@@ -114,12 +115,22 @@ public sealed class TextRoomTests
         Add<EquipmentInfoContentView>("text", gear);
         Add<GoodsRow>("text", things);
         Add<ParcelRow>("text", things);
+        Add<ShopScreen>("descriptionText", ForOthers());
         Add<AbilityChangeContentController>("text", NamesOf(ContentType.Command));
         Add<CraftRow>("text", NamesOf(ContentType.Ability));
         Add<CoatRow>("jobNameText", trades);
         Add<MemberView>("jobNameText", trades);
         return entries;
     }
+
+    /// <summary>What stores say about gear that nobody in the party can wear.</summary>
+    static IEnumerable<string> ForOthers() =>
+        MasterManager
+            .GetList<Content>()
+            .Where(static c => (ContentType)c.TypeId is ContentType.Weapon or ContentType.Armor)
+            .Select(static c => Goods.Of(new OwnedItemClient().CreateOwnedItem(c, 1)!))
+            .Where(static g => MasterManager.GetList<Job>().Any(j => !EquipUtility.CanEquipped(g.Thing!, j.Id)))
+            .Select(static g => $"{g.Wearers}\n{g.About}");
 
     static string[] NamesOf(params ContentType[] types) =>
         [

@@ -29,7 +29,7 @@ sealed class UsualKeys : KeyConfigSystemData
 
     static readonly KeyConfigContentData confirm = new(Key.Action, "MENU_KEY_HELP_DETERMINING"),
         cancel = new(Key.Cancel, back, assigning + "13"),
-        menu = new(Key.Menu, assigning + "2"),
+        menu = new(Key.Menu, assigning + "2", "MENU_BATTLE_POSE_SCREEN_HELP_KEY7"),
         shortcut = new(Key.Shortcut, map, help);
     static readonly KeyConfigContentData[] buttons = [confirm, cancel, menu, shortcut],
         directions =

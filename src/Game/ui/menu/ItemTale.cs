@@ -11,7 +11,8 @@ public sealed partial class ItemTale : Component
     const float tellingTime = 3;
 
     string description = "",
-        parameter = "";
+        parameter = "",
+        forWhom = "";
     float told;
 
     partial Label descriptionText { get; set; }
@@ -26,19 +27,23 @@ public sealed partial class ItemTale : Component
     /// <summary>There is something to switch to.</summary>
     public bool HasBoth { get; private set; }
 
-    public void Show(OwnedItemData? item)
+    public void Show(OwnedItemData? item) => Show(item, "");
+
+    /// <param name="forWhom">Stands above both.</param>
+    public void Show(OwnedItemData? item, string forWhom)
     {
         if (item is not null)
             new OwnedItemClient().UpdateParameterText(item);
-        Show(item?.Deiscription ?? "", item?.ParameterMessage ?? "");
+        Show(item?.Deiscription ?? "", item?.ParameterMessage ?? "", forWhom);
     }
 
     /// <summary>What only has values shows none of them: they belong to a description.</summary>
-    public void Show(string description, string parameter = "")
+    public void Show(string description, string parameter = "", string forWhom = "")
     {
-        (this.description, this.parameter, told) = (description, parameter, 0);
+        (this.description, this.parameter, this.forWhom, told) = (description, parameter, forWhom, 0);
         HasBoth = !string.IsNullOrWhiteSpace(description) && !string.IsNullOrWhiteSpace(parameter);
-        descriptionText.Text = HasBoth && ShowsValues ? MessageWindowUtility.ConvertParameterText(parameter, descriptionText) : description;
+        string text = HasBoth && ShowsValues ? MessageWindowUtility.ConvertParameterText(parameter, descriptionText) : description;
+        descriptionText.Text = forWhom == "" ? text : $"{forWhom}\n{text}";
     }
 
     /// <summary>Says something else for a moment: mostly why a thing can't be had.</summary>
@@ -51,7 +56,7 @@ public sealed partial class ItemTale : Component
     protected override void OnUpdate()
     {
         if (told > 0 && (told -= Clock.Delta) <= 0)
-            Show(description, parameter);
+            Show(description, parameter, forWhom);
         bool isTelling = descriptionText.Text != "";
         shade?.Active = isTelling;
         paper?.Active = isTelling;
@@ -63,7 +68,7 @@ public sealed partial class ItemTale : Component
         if (!HasBoth)
             return;
         ShowsValues = !ShowsValues;
-        Show(description, parameter);
+        Show(description, parameter, forWhom);
         MenuSound.Play(SystemSeDefine.ChoiceId);
     }
 }

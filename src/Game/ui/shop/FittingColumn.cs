@@ -14,6 +14,9 @@ public sealed partial class FittingColumn : Component
     /// <summary>What the numbers are, or that there are none.</summary>
     partial Label captionText { get; set; }
 
+    /// <summary>Somebody has it, or could use it.</summary>
+    public bool IsForAnybody { get; private set; }
+
     public void Show(OwnedItemData thing) =>
         Show(
             m => Fitting.Of(m, thing),
@@ -42,7 +45,7 @@ public sealed partial class FittingColumn : Component
     void Show(Func<OwnedCharacterData, Fitting> fittingOf, string caption, string forNobody, bool hasValues)
     {
         var places = UserDataManager.Instance.GetMemberIndexList();
-        bool isForAnybody = false;
+        IsForAnybody = false;
         for (int i = 0; i < members.Count; i++)
         {
             members[i]?.Node.Active = i < places.Count;
@@ -50,9 +53,9 @@ public sealed partial class FittingColumn : Component
                 continue;
             var fitting = fittingOf(member);
             members[i]?.Show(member, fitting, hasValues);
-            isForAnybody |= fitting.IsPossible || fitting.IsOwn;
+            IsForAnybody |= fitting.IsPossible || fitting.IsOwn;
         }
-        captionText.Text = isForAnybody ? caption : forNobody;
+        captionText.Text = IsForAnybody ? caption : forNobody;
     }
 }
 

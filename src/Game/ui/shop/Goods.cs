@@ -31,6 +31,9 @@ public sealed record Goods(int ContentId, string Name, string About, int Price)
         Data.OwnedCharacterList.Find(c => c.OwnedAbilityList.Exists(a => a.Ability.Id == Craft?.Id)) is { } member ? member.Name : "";
     public bool IsWearable => Thing is { Item: null };
 
+    /// <summary>The trades that may wear it.</summary>
+    public string Wearers => Thing is { } thing ? Trades(j => EquipUtility.CanEquipped(thing, j.Id)) : "";
+
     /// <summary>What single members would learn from it. Where a shop teaches the whole party there is nothing to compare.</summary>
     public (Ability Craft, int ContentId)? Lesson
     {
@@ -72,13 +75,10 @@ public sealed record Goods(int ContentId, string Name, string About, int Price)
 
     /// <summary>Those whose own command is of its kind.</summary>
     static string TradesFor(Ability craft) =>
-        string.Join(
-            " / ",
-            MasterManager
-                .GetList<Job>()
-                .Where(j => MasterManager.GetData<Command>(j.ChangeCommandAt(2)) is { } own && CraftKind.Reaches([own], craft))
-                .Select(static j => MenuText.Named(j.MesIdName))
-        );
+        Trades(j => MasterManager.GetData<Command>(j.ChangeCommandAt(2)) is { } own && CraftKind.Reaches([own], craft));
+
+    static string Trades(Func<Job, bool> isFor) =>
+        string.Join(" / ", MasterManager.GetList<Job>().Where(isFor).Select(static j => MenuText.Named(j.MesIdName)));
 
     public static Goods Of(OwnedItemData owned)
     {

@@ -171,7 +171,11 @@ namespace Vorn.UI
             else if (!isSelling && entry.Craft is { } shared)
                 party.ShowUsers(shared);
             else if (isForSomebody)
+            {
                 party.Show(entry.Thing!);
+                if (!party.IsForAnybody)
+                    descriptionController.Show(entry.Thing, entry.Wearers);
+            }
             else
             {
                 int one = isSelling ? 1 : -1;

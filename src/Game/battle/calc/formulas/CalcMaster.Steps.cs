@@ -96,9 +96,11 @@ partial class CalcMaster
         return new((c.A == 0 ? level : level % c.A) == 0 ? Hit : Miss);
     }
 
+    static AddStatusCalcResultData Capture(CalcStatus c) => new(CanCatch(c.user, c.target) ? Hit : Miss);
+
     /// <summary>Who has an eighth of his HP left can be caught, with the right net half of them.</summary>
-    static AddStatusCalcResultData Capture(CalcStatus c) =>
-        new((Wears(c.user, Rows.Content.stale_bread) ? 0.5f : 0.125f) >= (float)c.target.CurrentHP / c.target.BaseMaxHp ? Hit : Miss);
+    public static bool CanCatch(CharacterParameterBase user, CharacterParameterBase target) =>
+        (Wears(user, Rows.Content.stale_bread) ? 0.5f : 0.125f) >= (float)target.CurrentHP / target.BaseMaxHp;
 
     static bool Wears(CharacterParameterBase unit, int contentId) =>
         unit is PlayerCharacterParameter { parent: var owner } && owner.EquipmentData.Values.Any(i => i.ContentId == contentId);

@@ -96,6 +96,25 @@ partial class ActSelectAuto
             ? BattleProvider.CreateFightActData(BattleUnitData, hungry, ActType.Normal)
             : OnSelf(Rows.Ability.brace);
 
+    /// <summary>Whoever can neither strike nor cast may still know something by trade that does a friend good.</summary>
+    BattleActData? Tend()
+    {
+        foreach (var command in Owner.CommandList)
+        {
+            if (
+                MasterManager.GetData<Ability>(command.AbilityId) is not { SystemId: (int)AbilitySystemType.Recovery } craft
+                || !ActUtility.IsUsableCommand(BattleUnitData, command)
+            )
+                continue;
+            BattleUnitData[] targets =
+                craft.RengeId == (int)AbilityRangeType.AllMember ? BattlePlugManager.Instance.GetPlayerUnits() : [BattleUnitData];
+            var act = new BattleActData(BattleUnitData, targets, command, [craft], ActType.Normal) { IsOnlyNow = true };
+            if (FindsUse(act))
+                return act;
+        }
+        return null;
+    }
+
     static KeyTraits KeyOf(OwnedItemData thing) => new(CalcMaster.GetItemProg(thing.Item?.Id ?? 0)?.item_prog);
 
     /// <summary>How many HP a medicine gives back; 0 for everything else.</summary>

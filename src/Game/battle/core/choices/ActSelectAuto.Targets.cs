@@ -74,6 +74,8 @@ partial class ActSelectAuto
             return 0;
         if (ability is { TypeId: (int)AbilityType.Steal, SystemId: (int)AbilitySystemType.Intercept })
             return BattleFunction52Qelt.HasNothingLeft(enemy) ? 0 : 1;
+        if (ability?.Traits.Catches == true)
+            return CalcMaster.CanCatch(Of(BattleUnitData), Of(enemy)) && !StaysForGood(enemy) ? 1 : 0;
         if ((item?.SystemType ?? (AbilitySystemType?)ability?.SystemId) != AbilitySystemType.Attack)
             return 1;
         BattleActExection.EnableConditionsByFlag(ability, BattleUnitData); // what is in the blade goes with some acts only
@@ -85,12 +87,15 @@ partial class ActSelectAuto
 
     static bool IsBeyondHarm(BattleEnemyData enemy) => enemy.HasCondition(ConditionType.Invincible);
 
+    static bool StaysForGood(BattleUnitData enemy) =>
+        Of(enemy).ConfirmedResistanceCondtionList().GetValueOrDefault(Rows.Condition.cast_off) == (int)ResistanceConditionType.Resist;
+
     /// <summary>Whoever needs it most.</summary>
     BattleUnitData[] HealingTargets(BattleActData act)
     {
         if (act.Ability?.Id == Rows.Ability.page_torn)
             return [GetRecoveryTarget(act)];
-        if (act.Ability?.Id == Rows.Ability.soup_round)
+        if (act.CurrentTargetType == TargetType.AllMember)
             return BattlePlugManager.Instance.GetPlayerUnits();
         return act.CurrentTargetType != TargetType.SingleMember
             ? GetDefaultTarget(act)
@@ -102,13 +107,16 @@ partial class ActSelectAuto
             };
     }
 
-    /// <summary>No thing is spent on a friend who has no need of it: it goes to one who has, or stays in the bag.</summary>
+    /// <summary>No thing and no healing craft is spent on a friend who has no need of it: it goes to one who has, or is saved.</summary>
     bool FindsUse(BattleActData act)
     {
+        if (act.CurrentUseType != UseType.Item && !Needs.IsRecovery(act))
+            return true;
         if (!Array.Exists(act.TargetUnitDatas, t => t is BattlePlayerData) || Array.Exists(act.TargetUnitDatas, t => Helps(act, t)))
             return true;
         if (
             act.CurrentTargetType != TargetType.SingleMember
+            || act.Ability?.RengeId == (int)AbilityRangeType.Self
             || Array.Find(BattleStatusControlInfo.BattlePlayerDatas, m => Helps(act, m)) is not { } other
         )
             return false;
@@ -130,8 +138,13 @@ partial class ActSelectAuto
             );
     }
 
+    /// <summary>Whoever mends by trade begins earlier than one who has to open a bottle for it.</summary>
+    const double worn = .75;
+
     static bool Helps(BattleActData act, BattleUnitData member) =>
-        Needs.Helps(act, member, hurt) && !Needs.IsHelpComing(member, a => a.Item is { } other && other.Id == act.Item?.Id);
+        act.CurrentUseType == UseType.Item
+            ? Needs.Helps(act, member, hurt) && !Needs.IsHelpComing(member, a => a.Item is { } other && other.Id == act.Item?.Id)
+            : Needs.Helps(act, member, worn) && !Needs.IsHelpComing(member, Needs.IsRecovery);
 
     BattlePlayerData[] GetFightPlayerDatas(BattleActData act)
     {

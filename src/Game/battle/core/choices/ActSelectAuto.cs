@@ -65,8 +65,9 @@ public sealed partial class ActSelectAuto : ActSelect
         }
         var blow =
             Foe(Striking) is not { } enemy ? null
+            : !CanStrike ? Tend() ?? Brace()
             : BattleUtility.HealsByBlow(Owner) ? Feed()
-            : CanStrike && (IsBeyondHarm(enemy) || Gain(enemy, Striking, null) > 0)
+            : IsBeyondHarm(enemy) || Gain(enemy, Striking, null) > 0
                 ? BattleProvider.CreateFightActData(BattleUnitData, enemy, ActType.Normal)
             : Brace();
         if (Recall(history) is not { Count: > 0 } recorded)
@@ -152,6 +153,8 @@ public sealed partial class ActSelectAuto : ActSelect
             return acts;
         if (first.Ability?.UseValue > BattleUnitData.BattleUnitDataInfo.Parameter!.CurrentMP)
             return null;
+        if (!FindsUse(first) && !FindsUse(last))
+            return null;
         acts.Remove(cast);
         return [.. acts, first, last];
 
@@ -191,7 +194,7 @@ public sealed partial class ActSelectAuto : ActSelect
         if (Array.Exists(act.TargetUnitDatas, t => t.BattleUnitDataInfo.BattleSpriteEntity is null))
             act = Renew(act);
         act = AbilitySubstitutionConfirmation(act);
-        bool has = act.isCopiedAct || Owner.CommandList.Exists(c => c.Id == act.Command?.Id);
+        bool has = act.isCopiedAct || Owner.CommandList.Exists(c => c.Id == act.Command?.Id && CommandUtility.IsRelease(Owner, c));
         if (
             !has
             || act.Ability?.SystemId == (int)AbilitySystemType.Movement // he would run from every fight, or leave the stage and come back for ever
@@ -201,7 +204,8 @@ public sealed partial class ActSelectAuto : ActSelect
         )
             return null;
         var again = Retarget(act);
-        if (again.CurrentUseType == UseType.Item && !FindsUse(again) || IsDone(again))
+        bool isPage = act.Command?.Id == Rows.Command.both_pages; // one of two, which were looked at together
+        if (!isPage && !FindsUse(again) || IsDone(again))
             return null;
         if (!act.isManipulateAttack && again.TargetUnitDatas is [BattleEnemyData enemy] && Gain(enemy, again.Ability, again.Item) <= 0)
             return null;

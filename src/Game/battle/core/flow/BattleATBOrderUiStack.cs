@@ -8,6 +8,8 @@ public sealed partial class BattleATBOrderUiStack
     readonly List<BattlePlayerData> orderUiStack = [];
     bool isUsedReverseOrder;
 
+    public int Count => orderUiStack.Count;
+
     public void Add(BattlePlayerData member)
     {
         if (!orderUiStack.Contains(member))

@@ -42,6 +42,9 @@ public abstract partial class BattleProgress
     /// <summary>It is the member's turn to be asked.</summary>
     public virtual bool IsOrder(BattlePlayerData player) => true;
 
+    /// <summary>More than one member waits for the player's command: the turn can be passed on.</summary>
+    public virtual bool IsAnotherAsked => false;
+
     /// <summary>The member can't choose any more.</summary>
     public virtual void Remove(BattlePlayerData player)
     {

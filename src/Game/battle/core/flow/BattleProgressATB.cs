@@ -143,6 +143,8 @@ public abstract partial class BattleProgressATB : BattleProgress
 
     public override bool IsOrder(BattlePlayerData player) => battleATBOrderUiStack.IsFirst(player);
 
+    public override bool IsAnotherAsked => battleATBOrderUiStack.Count > 1;
+
     /// <summary>Whoever has braced for what was announced stands so until it comes, even if he is quick enough for another turn before.</summary>
     public override void SetNextTurn(BattleUnitData unit)
     {

@@ -62,13 +62,18 @@ static class EndingBattleCalls
         ["WriteOnWave"] = Do(WriteOnWave),
     };
 
-    /// <summary>Whoever looks through a list, or for a target, may come to an end before somebody speaks: a few seconds, not for ever.</summary>
+    /// <summary>
+    /// Nobody speaks into a stroke whose harm can't be seen yet, nor to those who have lost. Whoever looks through a list, or for a target, may
+    /// come to an end: a few seconds, not for ever.
+    /// </summary>
     static Result LetChoose(MainCore c)
     {
         const int frames = 6 * 60;
         if (c.IsFirstClock)
             c.i[0] = Clock.Frame;
-        return BattleUIManager.IsWaiting() && Clock.Frame - c.i[0] < frames ? Blank : Next;
+        bool isCalm = !Accessor.IsNowAttackStaging() && !AreOut(Accessor.GetPlayerData());
+        bool isChoosing = BattleUIManager.IsWaiting() && Clock.Frame - c.i[0] < frames;
+        return isCalm && !isChoosing ? Next : Blank;
     }
 
     static Result ActioEndingBattle(MainCore c)

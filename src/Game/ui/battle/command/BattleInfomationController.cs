@@ -64,6 +64,9 @@ public sealed partial class BattleInfomationController : Component
     partial BattleSlotController slotController { get; set; }
     partial KeyIconController iconController { get; set; }
 
+    /// <summary>Elsewhere the same key chooses, so that it is told here. Fingers tap the friend.</summary>
+    partial KeyIconController? nextFriendIcon { get; set; }
+
     /// <summary>The party's things as they are in this battle.</summary>
     public IReadOnlyList<OwnedItemData> itemList { get; set; } = [];
     public Action? onEquipChange { get; set; }
@@ -114,6 +117,7 @@ public sealed partial class BattleInfomationController : Component
         enemyInfoController.CreateContents(enemyMaxCount, targetSelectController.Click);
         targetSelectController.OnFriendTap = PassTurn;
         SetFirstViewIconText();
+        nextFriendIcon?.SetIconData("MENU_BATTLE_POSE_SCREEN_HELP_KEY7", Key.Menu);
         iconController.Node.Active = false;
         stateMachine.Change(State.None);
     }
@@ -282,6 +286,7 @@ public sealed partial class BattleInfomationController : Component
     void UpdateCommand()
     {
         targetSelectController.PlaceFriends();
+        nextFriendIcon?.Node.Active = BattlePlugManager.Instance.BattleProgress.IsAnotherAsked;
         commandSelectController.UpdateController();
     }
 
@@ -311,6 +316,7 @@ public sealed partial class BattleInfomationController : Component
 
     void EndCommand()
     {
+        nextFriendIcon?.Node.Active = false;
         targetSelectController.DisableClickFilter();
         commandSelectController.SetOnCommandSelect(null);
         commandSelectController.SetHeld(true);
