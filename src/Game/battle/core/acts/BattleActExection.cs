@@ -79,7 +79,7 @@ public sealed partial class BattleActExection
 
     public bool IsStackActInterrupt() => battleActDataStackInterrupt.Count > 0 || IsStaging();
 
-    public bool IsEmptyActStack() => !IsStaging() && battleActDataStackInterrupt.Count == 0 && battleActDataStack.Count == 0;
+    public bool IsEmptyActStack() => !IsStaging() && battleActDataStackInterrupt.Count == 0 && !HasTurns;
 
     public bool IsStackActInterruptByUnit(BattleUnitData? unit) => Has(battleActDataStackInterrupt, unit);
 

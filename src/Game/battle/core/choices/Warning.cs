@@ -18,8 +18,9 @@ static class Warning
         return false;
     }
 
-    /// <summary>Everybody has had his turn since it was announced: nobody gains anything by more of them.</summary>
-    public static bool IsDue(BattleUnitData unit) => unit is BattleEnemyData && Of(unit) is >= 0 and var announced && !IsNews(announced);
+    /// <summary>Everybody who can act has had his turn since it was announced: nobody gains anything by more of them.</summary>
+    public static bool IsDue(BattleUnitData unit) =>
+        unit is BattleEnemyData && Of(unit) is >= 0 and var announced && !IsNews(announced) && HasAnybodyActed(announced);
 
     /// <summary>It waits for somebody to attack it.</summary>
     public static bool IsLuring(BattleUnitData monster) => LastAct(monster) is >= 0 and var last && IsLure(AbilityOf(last));
@@ -80,6 +81,14 @@ static class Warning
                 && !ConditionUtility.IsGameOverByUnit(parameter)
                 && !HasActed(member, announced)
             )
+                return true;
+        return false;
+    }
+
+    static bool HasAnybodyActed(int since)
+    {
+        foreach (var member in BattlePlugManager.Instance.GetPlayerUnits())
+            if (HasActed(member, since))
                 return true;
         return false;
     }

@@ -82,6 +82,8 @@ static class BattleCalls
     {
         var battle = BattlePlugManager.Instance;
         battle.BattleFlagTypes = [.. battle.BattleFlagTypes.Where(static f => f != BattleFlagType.LoseEvent)];
+        foreach (var monster in battle.GetEnemyUnits())
+            BattleUtility.RemoveActReady(monster); // it is over, also for whoever was about to strike
     }
 
     static void Book(string script)

@@ -68,11 +68,12 @@ static class EndingBattleCalls
     /// </summary>
     static Result LetChoose(MainCore c)
     {
-        const int frames = 15 * 60;
+        const int longest = 15_000; // milliseconds
         if (c.IsFirstClock)
             c.i[0] = 0;
         bool isCalm = !Accessor.IsNowAttackStaging() && !AreOut(Accessor.GetPlayerData());
-        bool isChoosing = BattleUIManager.IsWaiting() && c.i[0]++ < frames;
+        c.i[0] += (int)(Clock.Delta * 1000);
+        bool isChoosing = BattleUIManager.IsWaiting() && c.i[0] < longest;
         return isCalm && !isChoosing ? Next : Blank;
     }
 
