@@ -80,24 +80,11 @@ public sealed class CoatOwnersTests
         battle.Until(() => !PlayedBattle.Parts.BattleActExection.GetStatingAct(), 10);
     }
 
-    [Fact]
-    public void A_fight_on_auto_goes_on_after_the_words_of_a_friend()
-    {
-        using var battle = new PlayedBattle(Rows.MonsterParty.boss_unsteered, [1, 2, 3, 4]);
-        var talk = MessageWindowClient.Instance;
-        BattleUIManager.SetIsAuto(true);
-        ((Vorn.Data.EnemyCharacterParameter)PlayedBattle.Enemies[0].BattleUnitDataInfo.Parameter!).CurrentMode = 2; // one waits behind the other
-        battle.Until(() => talk.IsEndWaiting(), 20);
-        battle.Pass(1);
-        Assert.True(talk.IsPlaying()); // there is time to read it
-        battle.Until(() => !talk.IsPlaying(), 10);
-    }
-
-    /// <summary>The words of a friend come between: they take no key that was meant for the menu, and the cursor is back where it was.</summary>
+    /// <summary>There is time to read it, and whoever is choosing goes on.</summary>
     [Theory]
-    [InlineData("")]
-    [InlineData("Z RightArrow")]
-    public void Whoever_was_choosing_goes_on_where_he_was(string deeper)
+    [InlineData("", Key.UpArrow)]
+    [InlineData("Z RightArrow", Key.LeftArrow)]
+    public void A_friend_speaks_beside_the_menu(string deeper, Key next)
     {
         using var battle = new PlayedBattle(Rows.MonsterParty.boss_unsteered, [1, 2, 3, 4]);
         var talk = MessageWindowClient.Instance;
@@ -108,16 +95,13 @@ public sealed class CoatOwnersTests
             battle.Press(Enum.Parse<Key>(key));
         string before = Cursors();
         ((Vorn.Data.EnemyCharacterParameter)Skirmish.Of(PlayedBattle.Enemies[0])).CurrentMode = 2;
-        battle.Until(() => talk.IsPlaying() && BattleUIManager.GetSelectedTarget() is null, 20);
-        battle.Press(Key.UpArrow); // was meant for the menu
-        battle.Pass(1.5f);
-        battle.Press(Key.Z);
-        Assert.True(talk.IsPlaying());
-        for (int i = 0; i < 60 && talk.IsPlaying(); i++)
-            battle.Press(Key.Z);
-        battle.Until(() => BattleUIManager.GetSelectedTarget() != null, 5);
-        battle.Pass(.5f);
+        battle.Until(() => talk.CurrentMessageId.StartsWith("HELP_"), 20);
+        battle.Pass(1);
+        Assert.StartsWith("HELP_", talk.CurrentMessageId);
         Assert.Equal(before, Cursors());
+        battle.Press(next);
+        Assert.NotEqual(before, Cursors());
+        battle.Until(() => talk.CurrentMessageId == "", 10);
     }
 
     /// <summary>Who is asked, and the place of the cursor in each list in sight.</summary>

@@ -2,6 +2,7 @@ using Engine;
 using Vorn.Battle;
 using Vorn.Data.Master;
 using Vorn.Defaine;
+using Vorn.Management;
 using Vorn.UI;
 using static Vorn.Interpreter.Instructions.BattleCalls;
 using static Vorn.Interpreter.Result;
@@ -58,24 +59,15 @@ static class EndingBattleCalls
             if (Array.Exists(Accessor.GetPlayerData(), static m => Needs.Health(m) < .5))
                 Local(3, 1);
         }),
-        ["LetChoose"] = LetChoose,
+        ["LetOthersEnd"] = LetOthersEnd,
         ["WriteOnWave"] = Do(WriteOnWave),
     };
 
-    /// <summary>
-    /// Nobody speaks into a stroke whose harm can't be seen yet, nor to those who have lost. Whoever looks through a list, or for a target, may
-    /// come to an end: some seconds, not for ever.
-    /// </summary>
-    static Result LetChoose(MainCore c)
-    {
-        const int longest = 15_000; // milliseconds
-        if (c.IsFirstClock)
-            c.i[0] = 0;
-        bool isCalm = !Accessor.IsNowAttackStaging() && !AreOut(Accessor.GetPlayerData());
-        c.i[0] += (int)(Clock.Delta * 1000);
-        bool isChoosing = BattleUIManager.IsWaiting() && c.i[0] < longest;
-        return isCalm && !isChoosing ? Next : Blank;
-    }
+    /// <summary>Nobody speaks into a stroke whose harm can't be seen yet, nor into other words, nor to those who have lost.</summary>
+    static Result LetOthersEnd(MainCore _) =>
+        Accessor.IsNowAttackStaging() || MessageWindowClient.Instance.CurrentMessageId != "" || AreOut(Accessor.GetPlayerData())
+            ? Blank
+            : Next;
 
     static Result ActioEndingBattle(MainCore c)
     {
