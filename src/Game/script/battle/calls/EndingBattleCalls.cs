@@ -60,6 +60,7 @@ static class EndingBattleCalls
                 Local(3, 1);
         }),
         ["LetOthersEnd"] = LetOthersEnd,
+        ["MendAll"] = Do(MendAll),
         ["WriteOnWave"] = Do(WriteOnWave),
     };
 
@@ -68,6 +69,20 @@ static class EndingBattleCalls
         Accessor.IsNowAttackStaging() || MessageWindowClient.Instance.CurrentMessageId != "" || AreOut(Accessor.GetPlayerData())
             ? Blank
             : Next;
+
+    /// <summary>Whoever still stands gets a part of his HP back.</summary>
+    static void MendAll()
+    {
+        const int part = 5;
+        foreach (var member in Accessor.GetPlayerData())
+        {
+            if (AreOut([member]) || member.BattleUnitDataInfo.Parameter is not { } parameter)
+                continue;
+            int given = parameter.ConfirmedMaxHp() / part;
+            parameter.CurrentHP += given;
+            BattleUtility.CreateDamageView(member, given, isRecovery: true, isMiss: false);
+        }
+    }
 
     static Result ActioEndingBattle(MainCore c)
     {
