@@ -2,6 +2,7 @@ using Vorn.Battle;
 using Vorn.Data.Master;
 using Vorn.Data.User;
 using Vorn.Defaine;
+using Vorn.Management;
 using Vorn.Systems;
 using static Vorn.Battle.BattleActData;
 
@@ -206,6 +207,15 @@ public sealed class ChoiceTests : IDisposable
         RepeatsOnlyWhenOfUse(Rows.Ability.coop, skirmish.Enemies[1], TargetType.SingleEnemy, () =>
             Skirmish.Of(skirmish.Enemies[1]).CurrentHP = 50
         );
+
+    [Theory]
+    [InlineData(0, true), InlineData(-1, false)]
+    public void Nobody_throws_marks_that_he_has_not(int more, bool isPossible)
+    {
+        var command = MasterManager.GetData<Command>(Rows.Command.settle_up)!;
+        UserDataManager.Instance.OwendGil = Skirmish.Of(Hero).ConfirmedLevel() * Ability(Rows.Ability.settle_up).DataA + more;
+        Assert.Equal(isPossible, ActUtility.CanPay(Hero.ownedCharacterData!, command));
+    }
 
     [Fact]
     public void Who_repeats_himself_pays_no_marks_again()

@@ -165,6 +165,7 @@ public sealed class EveryChoiceTests : IDisposable
     /// <summary>He has everything and can do everything.</summary>
     static void Prepare(List<OwnedCharacterData> party)
     {
+        UserDataManager.Instance.OwendGil = 10_000;
         foreach (var content in MasterManager.GetList<Content>().Where(c => c.TypeId is (int)ContentType.Item or (int)ContentType.Weapon))
             new OwnedItemClient().AddOwnedItem(content.Id, 9);
         foreach (var ability in MasterManager.GetList<Ability>())

@@ -1,5 +1,6 @@
 using Vorn.Data.Master;
 using Vorn.Defaine.Master;
+using Vorn.Management;
 
 namespace Vorn.Battle;
 
@@ -38,4 +39,7 @@ public sealed class BattleAddExpPlug
     public void SetLostGil(int amount) => lostGil += amount;
 
     public int GetLostGil() => lostGil;
+
+    /// <summary>What was thrown in this fight is gone already.</summary>
+    public bool CanPay(int amount) => UserDataManager.Instance.OwendGil - lostGil >= amount;
 }

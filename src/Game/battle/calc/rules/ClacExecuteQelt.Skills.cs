@@ -55,7 +55,7 @@ partial class ClacExecuteQelt
             return;
         int cost = blow.User.ConfirmedLevel() * blow.Key.DataA;
         var purse = blow.Fight.BattleAddExpPlug;
-        if (UserDataManager.Instance.OwendGil - purse.lostGil < cost)
+        if (!purse.CanPay(cost))
             sum.SpCalcTypeValue = SpCalcType.ZeroDamage;
         else if (!blow.IsTrial)
             purse.SetLostGil(cost);

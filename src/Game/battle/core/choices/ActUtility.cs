@@ -1,3 +1,4 @@
+using Vorn.Battle.Calc;
 using Vorn.Data.Master;
 using Vorn.Data.User;
 using Vorn.Defaine;
@@ -50,6 +51,7 @@ public static partial class ActUtility
     {
         var battle = BattlePlugManager.Instance;
         return unit.GetOwnedCharacterData() is { } owner
+            && CanPay(owner, command)
             && CommandUtility.IsAvailable(
                 owner,
                 command,
@@ -57,6 +59,11 @@ public static partial class ActUtility
                 battle.FixedStatusInfo.haveItems
             );
     }
+
+    /// <summary>Coins that aren't there harm nobody.</summary>
+    public static bool CanPay(OwnedCharacterData member, Command command) =>
+        MasterManager.GetData<Ability>(command.AbilityId) is not { Traits.IsCoins: true } coins
+        || BattlePlugManager.Instance.BattleAddExpPlug.CanPay(member.Parameter.ConfirmedLevel() * coins.DataA);
 
     /// <summary>What a monster's script decides; null for an ability that there isn't.</summary>
     public static BattleActData? CreateEnemyAiBattleActData(

@@ -80,7 +80,8 @@ public sealed partial class BattleCommandSelectController : Component
         )
         {
             Chosen = Choose,
-            IsPossible = command => CommandUtility.IsAvailable(targetData!, command, memberData, items),
+            IsPossible = command =>
+                ActUtility.CanPay(targetData!, command) && CommandUtility.IsAvailable(targetData!, command, memberData, items),
             IsSilent = true,
             HearsHeldKey = true,
         };
