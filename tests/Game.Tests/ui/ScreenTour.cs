@@ -32,6 +32,8 @@ static class ScreenTour
         Talk(host, Look);
         Bags(host, Look);
         Menu(host, Look);
+        Pause(stage.Field, Look);
+        Lessons(Look);
         Stores(stage.Field, Look);
         stage.Field.ToTitleAgain();
         Title(host, Look);
@@ -93,6 +95,34 @@ static class ScreenTour
             }
             part.Close();
         }
+    }
+
+    /// <summary>The breath on the way leads to the same leaves as the settings, on another canvas.</summary>
+    static void Pause(PlayedField field, Action<string> look)
+    {
+        Scenes.Any<MainGame>()!.ChangeState(State.FieldHelp);
+        field.Host.Until(() => Scenes.Any<FieldHelpScreen>() is { IsOpen: true }, 5);
+        var pause = Scenes.Any<FieldHelpScreen>()!;
+        look("pause");
+        Help(pause, look);
+        pause.Back();
+        field.Until(State.Player);
+    }
+
+    /// <summary>What lessons say while they have the keys.</summary>
+    static void Lessons(Action<string> look)
+    {
+        var words = UIResourceLoader.Create<LessonWindow>(
+            UIResourceLoader.GroupName.TypeCommon,
+            "lesson_window",
+            PopupManager.Instance!.AllFilter!
+        )!;
+        foreach (var type in Enum.GetValues<TutorialUIClient.Type>())
+        {
+            words.Tell($"MENU_LESSON_{type}".ToUpperInvariant());
+            look($"lesson {type}");
+        }
+        words.Node.Destroy();
     }
 
     public static void Write(Host host, FontManager.FontType letters)

@@ -201,6 +201,21 @@ public sealed partial class TradeScreenTests : IDisposable
         Assert.True(First.Parameter.CurrentMP < mp);
     }
 
+    [Fact]
+    public void What_the_trade_brings_takes_no_free_place()
+    {
+        var client = new OwnedCharacterClient();
+        client.ChangeCommand(First.Id, Rows.Job.lamplighter);
+        client.SwitchJob(First.Id, Rows.Job.lamplighter);
+        Open(MenuCommandId.Ability);
+        var hands = new MenuHands(field.Host, By.Keys, () => Menu);
+        hands.Choose<AbilityEquipData>(static a => a is { IsFixed: false, ContentId: 0 });
+        hands.Choose<AbilityEquipData>(static a => a.ContentId == Rows.Content.lamp_1);
+        Assert.DoesNotContain(Rows.Content.lamp_1, First.EquipmentAbilitys);
+        hands.Choose<AbilityEquipData>(static a => a.ContentId == Rows.Content.run_up);
+        Assert.Contains(Rows.Content.run_up, First.EquipmentAbilitys);
+    }
+
     static readonly MenuCommandId[] walked = [MenuCommandId.Job, MenuCommandId.Ability, MenuCommandId.Equipment];
     static readonly Key[] keys = [Key.Z, Key.Z, Key.Z, Key.X, Key.UpArrow, Key.DownArrow, Key.LeftArrow, Key.RightArrow, Key.W, Key.S];
 
