@@ -108,6 +108,34 @@ public sealed partial class TradeScreenTests : IDisposable
         Assert.Equal(MasterManager.GetList<Job>().Count, told.Count);
     }
 
+    [Fact]
+    public void Every_coat_shows_what_can_be_held_in_it()
+    {
+        Open(MenuCommandId.Job);
+        var wearer = First;
+        foreach (var _ in MasterManager.GetList<Job>())
+        {
+            wearer.JobId = MasterManager.GetList<Job>().Single(static j => MenuText.Named(j.MesIdName) == Read("nameText")).Id;
+            var told = Scenes.Any<TradesScreen>()!.Node.Find("chosen")!.Gather<TradeKinds>().Living().First().Node;
+            var pictures = told.Gather<Picture>()
+                .Living()
+                .Where(static p => p.Node.IsShown)
+                .Select(static p => p.Sprite!.Name.Replace("(Clone)", ""));
+            bool isAll = told.Find("everythingText")!.Active;
+            Assert.Equal(wearer.JobId == Rows.Job.walker, isAll);
+            if (!isAll)
+                Assert.Equal(HeldBy(wearer).Order(), pictures.Order());
+            Press(Key.RightArrow);
+        }
+    }
+
+    static IEnumerable<string> HeldBy(Data.User.OwnedCharacterData member) =>
+        new[] { EquipSlotType.Slot1, EquipSlotType.Slot2 }
+            .SelectMany(slot => ItemFilters.GetEquipItems(UserDataManager.Instance.GetOwnedItemsClone(), slot, member))
+            .Select(static i => MasterManager.GetData<Icon>(i.Content!.IconId)!.TagName)
+            .Distinct()
+            .Select(static tag => UIResourceLoader.Instance.CommonIconList[tag]);
+
     [Theory]
     [InlineData("inkwright", 0, true)]
     [InlineData("inkwright", 1, false)]
