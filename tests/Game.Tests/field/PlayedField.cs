@@ -222,12 +222,19 @@ sealed class PlayedField : IDisposable
             Host.Step(20);
     }
 
-    /// <summary>A fight as scripts begin it, which the party wins.</summary>
-    public void Fight()
+    /// <summary>Into a fight, until it can be played.</summary>
+    public void MeetSomebody()
     {
         var events = Scenes.Any<MainGame>()!.GetEventProcedureHandle()!;
         events.EventEncount(MasterManager.GetList<MonsterParty>().First(), false, 0, 0, 0);
         Until(State.Battle, 15);
+        Host.Until(() => PlayedBattle.Controller is { State: BattleController.BattleState.Play }, 10);
+    }
+
+    /// <summary>A fight as scripts begin it, which the party wins.</summary>
+    public void Fight()
+    {
+        MeetSomebody();
         for (int i = 0; i < 300 && Now == State.Battle; i++)
         {
             if (PlayedBattle.Controller is { State: BattleController.BattleState.Play })

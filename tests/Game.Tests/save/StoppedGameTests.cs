@@ -16,16 +16,28 @@ public sealed class StoppedGameTests : IDisposable
     }
 
     [Theory]
-    [InlineData(true)]
-    [InlineData(false)] // whoever leaves by himself was asked
-    public void What_was_won_since_the_last_save_is_kept(bool isStopped)
+    [InlineData("on a walk", true, true)]
+    [InlineData("on a walk", false, false)] // whoever leaves by himself was asked
+    [InlineData("in a fight", true, true)]
+    [InlineData("after a fight", false, true)] // as if the power had gone
+    public async Task What_was_won_since_the_last_save_is_kept_beside_the_players_own_bookmark(string place, bool isStopped, bool isKept)
     {
-        int money;
+        const int bookmarked = 12345;
+        int won;
         using (var field = new PlayedField("@....", []))
         {
-            new OwnedItemClient().AddGil(777);
-            money = UserDataManager.Instance.OwendGil;
-            field.Walk(2, 0);
+            var user = UserDataManager.Instance;
+            user.OwendGil = bookmarked;
+            await SaveSlotManager.Instance.Save(SaveSlotManager.SuspendedSlotId);
+            user.OwendGil = 98765;
+            if (place == "after a fight")
+                field.Fight();
+            else if (place == "in a fight")
+                field.MeetSomebody();
+            else
+                field.Walk(2, 0);
+            field.Host.Step(30);
+            won = user.OwendGil;
             if (isStopped)
                 Window.Stop();
             else
@@ -33,8 +45,9 @@ public sealed class StoppedGameTests : IDisposable
         }
         PlayedField.Folder = folder;
         using var later = PlayedField.AtTitle();
-        Assert.Equal(isStopped, SaveSlotManager.Instance.SuspendedSlot.IsSuccess);
-        if (isStopped)
-            Assert.Contains($"{money}", SaveSlotManager.Instance.SuspendedSlot.UserData);
+        var slots = SaveSlotManager.Instance;
+        Assert.Contains($"{bookmarked}", slots.SuspendedSlot.UserData);
+        Assert.Equal(isKept, slots.AutoSlot.UserData.Contains($"{won}"));
+        Assert.Equal(SaveSlotManager.AutoSlotId, slots.GetLatestSaveSlotData(false, false)!.Id); // what the title offers
     }
 }

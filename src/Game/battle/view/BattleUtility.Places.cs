@@ -49,10 +49,8 @@ partial class BattleUtility
 
     public static void PlaySe(int id, float position)
     {
-        if (id == 0)
-            return;
-        LogManager.Instance.LogWarning(LogManager.Tag.Battle, $"seId:{id} panPosition:{position}");
-        AudioManager.Bind(audio => audio.PlaySe(id, 0, 0, position));
+        if (id != 0)
+            AudioManager.Bind(audio => audio.PlaySe(id, 0, 0, position));
     }
 
     public static int GetDisappearSeId(int disappearType) =>

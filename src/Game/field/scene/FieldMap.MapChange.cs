@@ -133,7 +133,11 @@ partial class FieldMap
             yield return Tick.Next;
     }
 
-    static void AutoSave() => SaveSlotManager.Instance.SaveAutomatically().Forget();
+    void AutoSave()
+    {
+        hasWon = false;
+        SaveSlotManager.Instance.SaveAutomatically().Forget();
+    }
 
     bool StartPlay()
     {

@@ -1,12 +1,14 @@
 using System.Fade;
 using System.Input;
 using Engine;
+using Vorn.Battle;
 using Vorn.Defaine.Audio;
 using Vorn.Management;
 using Vorn.Map;
 using Vorn.Systems;
 using Vorn.UI;
 using Key = System.Input.Key;
+using ResultType = Vorn.Battle.BattleEndJugment.ResultType;
 using State = Vorn.Scene.SubSceneManagerMainGame.State;
 
 namespace Vorn.Scene;
@@ -26,6 +28,9 @@ partial class FieldMap
 
     readonly StateMachine<PlayerState> playerStateMachine = new();
     readonly RemoteUiCommand uiRemoteControl = new();
+
+    /// <summary>What a fight has brought is not on the disk yet.</summary>
+    bool hasWon;
     Action? companionMoveFinishedCallback;
 
     // The keys of the field's commands; null for a command that has none now.
@@ -49,6 +54,7 @@ partial class FieldMap
         if (arguments?.GetInt(ArgumentsKeyMapReterunBattle) > 0)
         {
             Camera.FrontRenderTarget.SetFieldTarget(fieldController!.EqualViewType(ViewType.Bird), false);
+            hasWon |= BattleController.PrevBattleEndType is ResultType.Win or ResultType.ForcedOnSave;
             playerStateMachine.Change(PlayerState.Resume);
         }
         else

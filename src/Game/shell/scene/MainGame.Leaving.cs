@@ -8,16 +8,17 @@ namespace Vorn.Scene;
 /// What happens when the program ends around the game.
 partial class MainGame
 {
-    /// <summary>Whoever could not be asked finds a bookmark where he was.</summary>
+    /// <summary>Whoever could not be asked goes on where he was. His own bookmark stays.</summary>
     protected override void OnQuit()
     {
         if (Window.IsStopped && CanBeLeft)
-            SaveSlotManager.Instance.Save(SaveSlotManager.SuspendedSlotId).Forget();
+            SaveSlotManager.Instance.Save(SaveSlotManager.AutoSlotId).Forget();
     }
 
     /// <summary>In the middle of a scene half of its flags would be set. Who leaves a fight has not had it.</summary>
     bool CanBeLeft =>
         SubScenesReady
         && CurrentState() is not (State.Init or State.ChangeMap or State.FieldReady or State.Transport or State.Event or State.GotoTitle)
-        && Integrator.Instance is { working: false, ExistsReserveScript: false };
+        && Integrator.Instance is { ExistsReserveScript: false } scripts
+        && !(scripts.working && scripts.isFieldScript); // a fight has one of its own
 }

@@ -86,8 +86,8 @@ public sealed partial class MessageManager : SingletonComponent<MessageManager>
 
     public string GetMessageByMessageConclusion([KeyOf("message_conclusion")] string name) => GetMessage(GetMessageConclusionIdByKey(name));
 
-    /// <summary>Who says this message; the name on the plate.</summary>
-    public string GetSpeaker(string key) => speakerDictionary.TryGetValue(key, out string? name) ? ReplaceKeyToValue(name) : NotFound(key);
+    /// <summary>Who says this message; the name on the plate. Many texts are said by nobody.</summary>
+    public string GetSpeaker(string key) => speakerDictionary.TryGetValue(key, out string? name) ? ReplaceKeyToValue(name) : "";
 
     /// <summary>The key under which the speaker's name itself is a message; null when it has none.</summary>
     public string? GetSpeakerMessageId(string key)

@@ -175,6 +175,6 @@ public sealed partial class FieldDial : Component
     {
         shown = null;
         isHeld = false;
-        CommonCamera.Instance?.CameraFieldMinimapRT.Node.Active = false;
+        CommonCamera.Bind(static c => c.CameraFieldMinimapRT.Node.Active = false);
     }
 }

@@ -137,7 +137,8 @@ public static partial class ActFunctionProvider
         return own;
     }
 
-    public static string GetLevelText(int level) => MessageManager.Instance?.GetMessage($"MSG_SKILL_LV_{level:00}") ?? "";
+    /// <summary>Most acts have no level.</summary>
+    public static string GetLevelText(int level) => level == 0 ? "" : MessageManager.Instance?.GetMessage($"MSG_SKILL_LV_{level:00}") ?? "";
 
     /// <summary>Tells what the hit means; false if there is nothing to tell.</summary>
     public static bool HitViewMessage(Ability? ability, BattleUnitData? actor)

@@ -293,7 +293,7 @@ public sealed partial class BattleController : Component, IBattleEncountAccessor
     void Clear()
     {
         Clock.Scale = 1;
-        Integrator.Instance?.Purge();
+        Integrator.Bind(static scripts => scripts.Purge());
         BattleUIManager.ForceExit();
         BattleUIManager.SetActiveCommadnMessage(false);
         AudioManager.Bind(audio =>
