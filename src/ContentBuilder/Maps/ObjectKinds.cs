@@ -51,8 +51,7 @@ static class ObjectKinds
             "chest" => "OpenTresureBox",
             "shop" => "Shop",
             "person" or "look" or "thing" or "moving" or "vehicle" when o.Words.ContainsKey("script") || o.Later.Count > 0 => "RunScript",
-            "person" or "look" => "Talk",
-            "thing" or "moving" when o.Words.ContainsKey("says") => "Talk",
+            "person" or "look" or "thing" or "moving" when o.Words.ContainsKey("says") || o.Words.ContainsKey("message_key") => "Talk",
             _ => "",
         };
 

@@ -49,9 +49,7 @@ public sealed class BalanceTests(ITestOutputHelper output) : IDisposable
     ]
     public void Monsters_stand_some_blows_and_members_stand_more(int level)
     {
-        Title.Use();
-        foreach (var table in MasterTableInfo.All)
-            table.Load(File.ReadAllText(Path.Combine(Assets.Folder, MasterTableInfo.GroupName, table.Name + ".csv")));
+        Begin();
         var party = TrainedParty.Make(level);
         Assert.All(party, m => Assert.Equal(level, m.Parameter.ConfirmedLevel()));
         var (front, back) = (party[..2], party[2..]);
@@ -88,11 +86,28 @@ public sealed class BalanceTests(ITestOutputHelper output) : IDisposable
     [Fact]
     public void Death_and_halving_spare_all_large_ones()
     {
-        Title.Use();
-        foreach (var table in MasterTableInfo.All)
-            table.Load(File.ReadAllText(Path.Combine(Assets.Folder, MasterTableInfo.GroupName, table.Name + ".csv")));
+        Begin();
         Assert.All(MasterManager.GetList<Monster>().Where(m => m.IsBoss()), m =>
             Assert.True(new Vorn.Data.EnemyCharacterParameter(m).IsAnzen(), m.MesIdName)
         );
+    }
+
+    [Fact]
+    public void Nobody_falls_ill_for_a_few_steps_and_is_nearly_dead()
+    {
+        Begin();
+        var rules = Serial.ProviderManager.Instance.FootDamageEffect;
+        var member = TrainedParty.Make(30)[0];
+        int all = member.Parameter.ConfirmedMaxHp();
+        Assert.All(MasterManager.GetList<Condition>(), c =>
+            Assert.InRange(rules.GetCoditionDamageValue(member, c.ConditionType, c.DamageNumber), 0, all / 30)
+        );
+    }
+
+    static void Begin()
+    {
+        Title.Use();
+        foreach (var table in MasterTableInfo.All)
+            table.Load(File.ReadAllText(Path.Combine(Assets.Folder, MasterTableInfo.GroupName, table.Name + ".csv")));
     }
 }

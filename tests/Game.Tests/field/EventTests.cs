@@ -41,6 +41,16 @@ public sealed class EventTests
     }
 
     [Fact]
+    public void Who_has_nothing_to_say_opens_no_window()
+    {
+        using var field = new PlayedField("@..", "1,0 NPC action_id=2 direction=4");
+        field.Turn(1, 0);
+        field.Press();
+        field.Until(State.Player);
+        Assert.False(MessageWindowClient.Instance.IsPlaying());
+    }
+
+    [Fact]
     public void A_counter_lets_one_talk_over_it()
     {
         using var field = new PlayedField("@.#..", ["2,0 RelayInteraction", "3,0 NPC action_id=2 message_key=SHOP direction=8"], () =>

@@ -51,7 +51,7 @@ sealed class StoryGround
         }
     }
 
-    int CellOf(MapObjectProperty o) =>
+    internal int CellOf(MapObjectProperty o) =>
         (int)o.TilePos.X / DotPerCell
         + ((int)o.TilePos.Y / DotPerCell - (o.object_type == (int)ObjectType.SlidingFloorGimmickArea ? 0 : 1)) * width;
 
@@ -103,6 +103,14 @@ sealed class StoryGround
         foreach (int one in cells)
             places[one] = place;
         return place;
+    }
+
+    /// <summary>The cells of strips whose two sides are joined by a way that leads past an end.</summary>
+    internal IEnumerable<int> WaysRound(HashSet<int> strips)
+    {
+        bool IsBeside(int cell) => cell >= 0 && cell < free.Length && free[cell] && !strips.Contains(cell);
+        bool AreJoined(int one, int other) => IsBeside(one) && IsBeside(other) && Flood(one, Around, IsBeside).Contains(other);
+        return strips.Where(cell => free[cell] && (AreJoined(cell - 1, cell + 1) || AreJoined(cell - width, cell + width)));
     }
 
     internal int NameOf(int cell) => Steps.ContainsKey(cell) ? cell : PlaceOf(cell).Name;

@@ -89,6 +89,23 @@ public sealed class WayOnTests
         );
     }
 
+    /// <summary>Whoever misses a scene that a strip of ground begins waits for what never comes.</summary>
+    [Fact]
+    public void Nobody_walks_round_a_scene()
+    {
+        const string foundByChance = "drawing/dot";
+        var roundabout =
+            from part in objects
+            let ground = Ground(part.Key.Map, scripts.Nothing, part.Key.Part)
+            let strips = part
+                .Value.Where(thing => thing is { object_type: (int)ObjectType.Event, link_object_id: 0 }) // others are pits
+                .ToLookup(ground.CellOf, thing => ScriptOf(part.Key.Map, thing))
+            from cell in ground.WaysRound([.. strips.Select(s => s.Key)])
+            where !strips[cell].Contains(foundByChance)
+            select $"{strips[cell].First()} on {maps[part.Key.Map]!.MapName} at {ground.Tell(cell)}";
+        Assert.True(!roundabout.Any(), string.Join('\n', roundabout));
+    }
+
     [Fact]
     public void The_end_can_be_reached_from_everywhere()
     {

@@ -358,6 +358,19 @@ public sealed class ExtrasTests : IDisposable
     }
 
     [Fact]
+    public void Whatever_a_page_has_to_tell_is_seen()
+    {
+        var longest = new Bestiary().Sightings.MaxBy(static s => SightingFacts.Traits(s).Max(static f => f.Marks.Count))!;
+        PictureBookSaveManager.Instance.MonsterDefeats[longest.Monster.Id] = 1;
+        Enter<GuideScreen>(TitleCommandId.PictureBook);
+        while (Scenes.Any<SightingScreen>() is null)
+            Press(Key.DownArrow, Key.Z);
+        var page = Scenes.Any<SightingScreen>()!;
+        var words = page.Node.Gather<IconTextView>().Living().Where(static m => m.Node.IsShown);
+        Assert.Equal(SightingFacts.Traits(page.Shown).Sum(static f => f.Marks.Count), words.Count());
+    }
+
+    [Fact]
     public void Two_sides_of_one_monster_share_an_entry()
     {
         PictureBookSaveManager.Instance.MonsterDefeats[Rows.Monster.unwriter] = 1;

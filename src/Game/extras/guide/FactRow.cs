@@ -21,6 +21,8 @@ public sealed partial class FactRow : Component
     {
         nameText.Text = fact.Title;
         valueText?.Text = fact.Marks[0];
+        while (marks[0] is { } first && marks.Count < fact.Marks.Count)
+            marks.Add(first.Node.Copy(room!.Node).Get<IconTextView>());
         for (int i = 0; i < marks.Count; i++)
         {
             marks[i]?.Node.Active = i < fact.Marks.Count;
@@ -28,7 +30,7 @@ public sealed partial class FactRow : Component
                 marks[i]?.SetIconText(fact.Marks[i]);
             marks[i]?.SetTextColor(fact.IsNothing ? TextColors.Gray : TextColors.White);
         }
-        count = Math.Min(fact.Marks.Count, marks.Count);
+        count = Math.Min(fact.Marks.Count, marks.Count); // none for a figure
     }
 
     public float Width => room?.Measured.X ?? 0;

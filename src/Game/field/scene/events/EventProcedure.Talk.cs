@@ -1,4 +1,5 @@
 using System.Numerics;
+using Engine;
 using Vorn.Camera;
 using Vorn.Interpreter;
 using Vorn.Management;
@@ -78,6 +79,11 @@ partial class EventProcedure
 
     public IEnumerator<Tick> EventTalkTask(string messageId, Vector3 worldPos, bool isClose)
     {
+        if (MessageManager.Instance?.GetMessage(messageId) is not { Length: > 0 })
+        {
+            Log.Warn($"Nobody speaks an empty window: there is no text '{messageId}'");
+            yield break;
+        }
         MessageWindowClient.Instance.Play(
             messageId,
             WindowType.Field,

@@ -172,6 +172,7 @@ public sealed partial class BattleInfomationController : Component
         playerInfoController.AllFocus(false);
         ShowTargets([], []);
         commandSelectController.SetEnableCommandContent(false);
+        baseAnimator?.Unfire("Open");
         baseAnimator?.Fire("Close");
     }
 
@@ -216,6 +217,8 @@ public sealed partial class BattleInfomationController : Component
     /// <summary>As long as the party fights by itself it stays in sight how that ends, where the commands stood.</summary>
     public void TellAuto(bool isAuto)
     {
+        if (isAuto)
+            iconController.Node.Active = IsForFingers || stateMachine.Current == State.None;
         if (isAuto == isAutoTold)
             return;
         isAutoTold = isAuto;
@@ -224,7 +227,6 @@ public sealed partial class BattleInfomationController : Component
             iconController.SetIconData("MENU_BATTLE_AUTO_END", Key.Shortcut);
         else
             HideKeyIcon();
-        iconController.Node.Active = isAuto;
     }
 
     IEnumerator<Wait> ShowKeyIcon()
@@ -286,7 +288,7 @@ public sealed partial class BattleInfomationController : Component
     void UpdateCommand()
     {
         targetSelectController.PlaceFriends();
-        nextFriendIcon?.Node.Active = BattlePlugManager.Instance.BattleProgress.IsAnotherAsked;
+        nextFriendIcon?.Node.Active = BattlePlugManager.Instance.BattleProgress.IsAnotherAsked && !commandSelectController.IsExplaining; // which may be long
         commandSelectController.UpdateController();
     }
 
