@@ -134,9 +134,10 @@ public sealed partial class TitleWindowController : Component
     void TellWhyNot(StateMachine<State> states)
     {
         isIncomplete = true;
+        string why = $"{MenuText.Of("MENU_TITLE_INCOMPLETE")}\n{Log.LastError}";
         states.Add(
             State.NewGame,
-            () => notice = CommonPopup.Tell(["MENU_TITLE_INCOMPLETE"], () => ChangeState(State.Select)),
+            () => notice = CommonPopup.Tell(why, () => ChangeState(State.Select)),
             () => notice?.UpdateCommand(),
             () => notice?.Close()
         );
