@@ -112,21 +112,21 @@ static class ScreenTour
     /// <summary>What lessons say while they have the keys.</summary>
     static void Lessons(Action<string> look)
     {
-        var words = UIResourceLoader.Create<LessonWindow>(
-            UIResourceLoader.GroupName.TypeCommon,
-            "lesson_window",
-            PopupManager.Instance!.AllFilter!
-        )!;
+        var place = PopupManager.Instance!.AllFilter!;
+        var words = UIResourceLoader.Create<LessonWindow>(UIResourceLoader.GroupName.TypeCommon, "lesson_window", place)!;
+        place.Active = true;
         foreach (var type in Enum.GetValues<TutorialUIClient.Type>())
         {
             words.Tell($"MENU_LESSON_{type}".ToUpperInvariant());
             look($"lesson {type}");
         }
+        place.Active = false;
         words.Node.Destroy();
     }
 
     public static void Write(Host host, FontManager.FontType letters)
     {
+        host.Step(); // a screen that has just been opened hears of it, too
         SystemConfig.Instance.FontType = letters;
         bool isDone = false;
         FontManager.Instance!.UpdateFont(() => isDone = true);
