@@ -93,12 +93,13 @@ public sealed class FileTests : IDisposable
         Assets.WaitsForLoads = false;
         try
         {
-            var far = FileWork.DoFar(() =>
+            var far = FileWork.DoFar("away", () =>
             {
                 answer.Wait();
                 return true;
             });
-            Assert.True(await FileWork.Do(static () => true).WaitAsync(TimeSpan.FromSeconds(20)));
+            foreach (var other in new[] { FileWork.Do(static () => true), FileWork.DoFar("here", static () => true) })
+                Assert.True(await other.WaitAsync(TimeSpan.FromSeconds(20)));
             Assert.False(far.IsCompleted);
         }
         finally

@@ -39,6 +39,7 @@ static unsafe class Card
         NativeMemory.Free(NativeMemory.Alloc(KeptMemory));
         Pen.Forget();
         Shader.Forget();
+        Batch.Clear(); // the last picture may have broken off
         Particles.Chance = new(0);
     }
 

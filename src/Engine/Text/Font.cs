@@ -57,6 +57,8 @@ public sealed class Font : IAsset
     public Font With(Font other, string characters)
     {
         var font = new Font(Name, [.. faces.Union(other.faces)]);
+        places.CopyTo(font.places, 0); // what was taken from others before
+        font.places.AsSpan().Replace(Nowhere, Unknown);
         foreach (char c in characters)
             if (Array.IndexOf(font.faces, other.FaceOf(c)) is >= 0 and var at)
                 font.places[c] = (byte)(at + 1);

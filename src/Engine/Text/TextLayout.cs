@@ -24,7 +24,7 @@ public sealed partial class TextLayout
     readonly List<TextPiece> pieces = [];
     readonly List<TextLine> lines = [];
     float size;
-    internal float LetterHeight => size;
+    public float LetterHeight => size;
 
     public IReadOnlyList<TextLine> Lines => lines;
     public Vector2 Size { get; private set; }

@@ -71,18 +71,18 @@ partial class SaveSlotManager
     /// <summary>Puts a saved game in the place of the present one, or leaves that as it is and answers false.</summary>
     public async Task<bool> LoadAsync(SaveSlotData slot, bool isExtraLibrary = false)
     {
-        if (!slot.IsSuccess || !await Restore(slot, isExtraLibrary))
+        if (!slot.IsSuccess || !await Restore(slot, isExtraLibrary, isOther: true))
             return false;
         CurrentSlotId = slot.Id;
         return true;
     }
 
-    async Task<bool> Restore(SaveSlotData slot, bool isExtraLibrary)
+    async Task<bool> Restore(SaveSlotData slot, bool isExtraLibrary, bool isOther)
     {
         try
         {
             await saving; // of the present game, which is about to go
-            await UserDataManager.Instance.FromJsonAsync(slot.UserData, slot.IsClearFlag, isExtraLibrary);
+            await UserDataManager.Instance.FromJsonAsync(slot.UserData, slot.IsClearFlag, isExtraLibrary, isOther);
         }
         catch (Exception e) when (e is FormatException or OverflowException or ArgumentException)
         {

@@ -30,6 +30,9 @@ static class Messages
     const int Timed = 0,
         Phase = 1;
 
+    /// <summary>In the place of <see cref="Timed"/>: it has not begun.</summary>
+    const int waits = -1;
+
     /// <summary>When the present page came, and how long one stays.</summary>
     const int Since = 1,
         PageTime = 2;
@@ -70,10 +73,21 @@ static class Messages
     static Func<MainCore, Result> Ready(Func<MainCore, Result> run) => c => IsReady ? run(c) : Halt;
 
     static Result Say(Core c) =>
-        c.IsFirstClock ? Begin(c)
+        c.IsFirstClock || c.i[Timed] == waits ? LetFinish(c) ?? Begin(c)
         : c.GetNextMnemonic() is "Select" or "AskAboutWord" && Talk.IsCompleteMessage() ? Next
         : IsOver(c) ? End(c)
         : Blank;
+
+    /// <summary>In a fight a monster and a friend can speak at once: the second one lets the first be read.</summary>
+    static Result? LetFinish(Core c)
+    {
+        c.i[Timed] = IsInterrupted(c) && Talk.IsUnread ? waits : 0;
+        return c.i[Timed] == waits ? Blank : null;
+    }
+
+    /// <summary>Somebody else speaks now.</summary>
+    static bool IsInterrupted(Core c) =>
+        !Integrator.Instance!.isFieldScript && Talk.CurrentMessageId != "" && Talk.PlaceOf(c.Program) is null;
 
     static Result Begin(Core c)
     {
@@ -235,8 +249,7 @@ static class Messages
 
     static bool IsOver(Core c)
     {
-        bool wasClosedByOthers = Talk.CurrentMessageId == ""; // a monster and a friend can speak at once
-        if (wasClosedByOthers)
+        if (Talk.CurrentMessageId == "" || IsInterrupted(c))
             return true;
         bool isTimed = c.i[Timed] == 1,
             isLong = c.EntryTime - c.r[Since] >= c.r[PageTime],
@@ -264,7 +277,7 @@ static class Messages
     /// <summary>Another message follows in the same window.</summary>
     static Result End(Core c)
     {
-        if (c.GetNextMnemonic() != "Msg")
+        if (c.GetNextMnemonic() != "Msg" && !IsInterrupted(c))
             Close();
         return Next;
     }

@@ -73,7 +73,6 @@ public sealed partial class ProviderManager
     public BattleActExectionSerial BattleActExeProvider => Rules<BattleActExectionSerial>();
     public BattleWeaponSerial BattleWeaponProvider => Rules<BattleWeaponSerial>();
     public BattleTurn BattleTurnProvider => Rules<BattleTurn>();
-    public RecoveryFunctionSerial RecoveryFunctionProvider => Rules<RecoveryFunctionSerial>();
     public UserAddConditionFunctionSerial UserAddConditionFunctionProvider => Rules<UserAddConditionFunctionSerial>();
     public AnimStateControllerSerial AnimStateControllerProvider => Rules<AnimStateControllerSerial>();
 

@@ -24,7 +24,7 @@ public sealed partial class FieldFlight(FieldController field, TransportationCon
     public void Create(Node parent, Node map)
     {
         View = new Node("birdView", parent).Add<BirdViewController>();
-        View.Init(field.View.Following, map);
+        View.Init(map);
         View.SetTakeoffFinishAction(TransportationTakeoffFinished);
         View.SetLandingFinishAction(ChangeViewNormalForTransportation);
         Autopilot.Init(

@@ -157,7 +157,10 @@ public sealed class ActTests : IDisposable
         owner.OwnedAbilityList.Add(new(MasterManager.GetData<Ability>(Rows.Ability.take_notes)!, null, 0));
         staged.Execution.SetBattleActData(Act(Enemy, suffered, ActType.Interrupt, Hero));
         staged.Finish();
-        Assert.Equal([learned], new StatusUpProvider().GetLearningAbility(owner, new(BattleActLog.battleActLogDataList, 0, 0, 0)));
+        var (growth, fight) = (new StatusUpProvider(), new BattleSkillUpInformation(BattleActLog.battleActLogDataList, 0, 0, 0));
+        Assert.Equal([learned], growth.GetLearningAbility(owner, fight));
+        growth.Execution(owner, 0, fight);
+        Assert.Contains(learned, UserDataManager.Instance.LearnedAbilityList);
     }
 
     void Hold(int weapon)

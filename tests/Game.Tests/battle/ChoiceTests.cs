@@ -115,6 +115,24 @@ public sealed class ChoiceTests : IDisposable
         Assert.Equal(1, acts.Single().Command!.Id); // he is about to get one
     }
 
+    [Fact]
+    public void A_weapon_that_mends_is_of_use_to_whoever_is_hurt()
+    {
+        var (content, weapon) = (new Content { TypeId = (int)Vorn.Defaine.Content.ContentType.Weapon }, new Weapon());
+        var thing = new OwnedItemData(content, weapon, 1, Ability(Rows.Ability.candle));
+        var act = new BattleActData(
+            Hero,
+            [Hero],
+            MasterManager.GetData<Command>(Rows.Command.items),
+            [thing],
+            ActType.Normal,
+            TargetType.SingleMember
+        );
+        Assert.False(Needs.Helps(act, skirmish.Friend));
+        Skirmish.Of(skirmish.Friend).CurrentHP = 1;
+        Assert.True(Needs.Helps(act, skirmish.Friend));
+    }
+
     [Theory]
     [InlineData(Rows.Item.lamp_sage, Rows.Condition.fogged), InlineData(Rows.Item.hand_mirror, Rows.Condition.frog)]
     public void Who_repeats_himself_helps_a_friend_whose_blows_are_in_vain(int thing, int condition)

@@ -164,7 +164,7 @@ public sealed class TappedFightTests : IDisposable
     }
 
     [Fact]
-    public void A_tap_picks_one_out_of_a_whole_side()
+    public void A_tap_on_anybody_means_all_while_all_are_marked()
     {
         fight = new(
             1,
@@ -192,16 +192,15 @@ public sealed class TappedFightTests : IDisposable
         fight.Press(Key.Z);
         fight.Pass(.4f);
         var choice = Scenes.Any<BattleTargetSelectController>()!;
-        Tap(choice.Node.Find("deed/leftController")!);
-        fight.Pass(.4f);
-        Assert.True(choice.IsWhole);
-        var meant = PlayedBattle.Enemies[^1];
-        Tap(meant);
-        Assert.Equal([meant], choice.GetEnemyTarget());
-        Assert.Null(act);
-        fight.Pass(.4f);
-        Tap(meant);
-        Assert.Equal([meant], act!.TargetUnitDatas);
+        foreach (bool isWhole in (bool[])[true, false, true])
+        {
+            Tap(choice.Node.Find("deed/leftController")!);
+            fight.Pass(.4f);
+            Assert.Equal(isWhole, choice.IsWhole);
+        }
+        Tap(PlayedBattle.Enemies[^1]);
+        fight.Pass(.1f);
+        Assert.Equal(PlayedBattle.Enemies, act!.TargetUnitDatas);
     }
 
     [Fact]

@@ -69,6 +69,18 @@ public sealed class NextRowTests : IDisposable
     }
 
     [Fact]
+    public void A_trade_may_teach_more()
+    {
+        int lesson = Fill<Content>(Rows.Content.marsh_call)[0];
+        Tables.Fill<Learning>($"id=1 type_id=5 value1=5 job_id={Rows.Job.fowler} content_id={lesson}");
+        var member = fight.Hero.ownedCharacterData!;
+        member.LearningAbilitys.Add(lesson);
+        var trades = Rules.JobInfomationProvider;
+        Assert.Contains(lesson, trades.GetLearnedJobAbilitys(member));
+        Assert.Equal((Rows.Job.fowler, 5), (trades.GetAbilityLearningJob(lesson), trades.GetAbilityLearningLevel(lesson)));
+    }
+
+    [Fact]
     public void Things_are_for_everybody()
     {
         int[] items = Fill<Item>(Rows.Item.red_cordial);

@@ -95,6 +95,31 @@ public sealed class OwnPartyTests(ITestOutputHelper output) : IDisposable
     }
 
     [WithOwnTables]
+    public void The_best_is_not_weaker_than_what_was_held_and_suits_the_trade()
+    {
+        Begin();
+        var client = new OwnedCharacterClient();
+        var ilse = UserDataManager.Instance.OwnedCharacterList[0];
+        void Find(int content) => new OwnedItemClient().AddOwnedItem(content, 1);
+        int Best()
+        {
+            client.SetStrongestEquip(ilse.Id);
+            return ilse.EquipmentData[ilse.GetDominantArm()]!.ContentId;
+        }
+        Find(Rows.Content.lamp_pole);
+        Assert.Equal(Rows.Content.lamp_pole, Best());
+        Find(Rows.Content.ferry_sabre);
+        Assert.Equal(Rows.Content.lamp_pole, Best());
+        Find(Rows.Content.oyster_knife);
+        Find(Rows.Content.goose_quill);
+        Assert.Equal(Rows.Content.oyster_knife, Best());
+        new UserDataClient().AddReleaseJob(Rows.Job.inkwright);
+        client.ChangeCommand(ilse.Id, Rows.Job.inkwright);
+        client.SwitchJob(ilse.Id, Rows.Job.inkwright);
+        Assert.Equal(Rows.Content.goose_quill, Best());
+    }
+
+    [WithOwnTables]
     public void A_new_game_has_a_party_that_can_do_every_job()
     {
         Begin();

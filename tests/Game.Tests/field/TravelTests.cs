@@ -100,7 +100,7 @@ public sealed class TravelTests : IDisposable
 
     /// <summary>The sign in the corner that tells what the vehicle can do here.</summary>
     static Vector2 Guide =>
-        Scenes.Any<FieldHud>()!.Node.Find("signs/landingGuide")!.Box is { Area: var area } box
+        Scenes.Any<FieldHud>()!.Node.Find("rows/signs/landingGuide")!.Box is { Area: var area } box
             ? box.ToWindow(new(area.X + area.Width / 2, area.Y + area.Height / 2))
             : default;
 

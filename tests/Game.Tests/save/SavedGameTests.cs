@@ -1,4 +1,5 @@
 using Systems.Files;
+using Vorn.Data.Master;
 using Vorn.Management;
 using Vorn.Tests;
 
@@ -49,6 +50,19 @@ public sealed class SavedGameTests
         await broken.Save(3);
         Assert.Equal("no saved game"u8.ToArray(), Engine.Files.Read(FileOf("slot3.sav") + ".damaged"));
         Assert.True(Engine.Files.Exists(FileOf("slot3.sav") + ".old"));
+    }
+
+    [Fact]
+    public async Task What_was_learnt_stays_after_a_defeat_and_is_not_known_in_another_game()
+    {
+        using var field = new PlayedField();
+        var (slots, learnt) = (SaveSlotManager.Instance, UserDataManager.Instance.LearnedAbilityList);
+        await slots.Save(1);
+        learnt.Add(Rows.Ability.see_above);
+        Assert.True(await slots.GoOnFromLatest());
+        Assert.Contains(Rows.Ability.see_above, learnt);
+        Assert.True(await slots.LoadAsync(slots.GetTargetSaveSlotData(1)!));
+        Assert.DoesNotContain(Rows.Ability.see_above, learnt);
     }
 
     [Fact]

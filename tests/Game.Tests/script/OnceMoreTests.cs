@@ -1,7 +1,9 @@
+using System.Fade;
 using Engine;
 using Game.Tests.Battle;
 using Vorn.Battle;
 using Vorn.Data.Master;
+using Vorn.Entity.Field;
 using Vorn.Interpreter;
 using Vorn.Interpreter.Instructions;
 using Vorn.Management;
@@ -66,6 +68,51 @@ public sealed class OnceMoreTests
                 120
             );
         }
+    }
+
+    public static TheoryData<string, int, int, int[]> ScenesBeforeFights
+    {
+        get
+        {
+            var all = new TheoryData<string, int, int, int[]>();
+            foreach (var (scene, map, told, later) in new StoryScripts(Path.Combine(Assets.Folder, "maps")).BeforeFights())
+                all.Add(Path.GetFileName(scene), map, told, later);
+            return all;
+        }
+    }
+
+    [Theory]
+    [MemberData(nameof(ScenesBeforeFights))]
+    public void Who_leaves_a_scene_before_a_fight_is_in_the_fight(string scene, int map, int told, int[] later)
+    {
+        using var field = new PlayedField();
+        foreach (int flag in later.Append(told))
+            DataStorage.Instance.Set("ScenarioFlag1", flag, 0);
+        DataStorage.Instance.Set("ScenarioFlag1", Rows.Flags.mouth_seen, 1); // another scene would come first
+        PictureBookSaveManager.Instance.ScenarioFlags[told] = true;
+        var place = new LoadData();
+        place.NextMapData(map, 1, ViewType.Normal);
+        Interpreter.Instructions.Field.Events.EventGotoMap(place, false, false);
+        field.Host.Step(150);
+        if (Integrator.Instance is { working: false }) // the map has not begun it
+            Scenes.Any<MainGame>()!.GetEventProcedureHandle()!.CreateActionScript().RunScript(scene, true, true);
+
+        ScenePlayer? player = null;
+        HashSet<int> others = [];
+        player = new(field.Host)
+        {
+            Leaves = true,
+            Seen = () =>
+            {
+                if (player!.Left == 0 && FadeManager.Instance!.IsStateFadeIn())
+                    others = Others();
+            },
+        };
+        player.Watch(until: () => PlayedField.Now == State.Battle && PlayedBattle.Controller.State == BattleController.BattleState.Play);
+        Assert.Equal(1, player.Left);
+        Assert.Subset(Others(), others); // they are needed when it is won
+
+        static HashSet<int> Others() => [.. TourTests.All<FieldSpriteEntity>().Select(e => e.Property?.EntityId ?? 0)];
     }
 
     [Fact]

@@ -125,7 +125,6 @@ public sealed class RiverMouthTests() : PlayedStory(PlayedField.On("index", 2, B
         Enter(player, "river_mouth");
         int tags = NameTags;
         Go(player, 18, 15, 0, -1);
-        Go(player, 18, 15, 0, -1);
         Assert.Equal(tags + 6, NameTags); // the place cards
         Assert.Equal(("evenmouth", true), (Here, Has(waveIsOver)));
         Assert.True(player.Left >= 4, $"{player.Left} scenes let him go");

@@ -141,6 +141,51 @@ sealed class StoryScripts
         };
     }
 
+    /// <summary>
+    /// Scenes that can be left before a fight: where one is then, the flag that this sets, and those that are set once the fight was won.
+    /// </summary>
+    internal IEnumerable<(string Script, int Map, int Told, int[] Later)> BeforeFights()
+    {
+        foreach (var (name, script) in scripts)
+            for (int at = 1; at < script.Length; at++)
+                if (
+                    script[at] is { mnemonic: "SetEventSkipMode", operands.iValues: [var map, not 0, var told] }
+                    && Scene(name, at + 1).Where(IsFight).ToArray() is { Length: > 0 } fights
+                )
+                    yield return (
+                        name,
+                        map,
+                        told,
+                        [
+                            .. fights
+                                .Select(f => Beside(name, f.operands.sValues![0]))
+                                .OfType<string>()
+                                .SelectMany(next => Scene(next, 1))
+                                .Where(c => c.mnemonic == "SetFlag" && c.operands.sValues![0] == flags)
+                                .Select(c => c.operands.iValues![0])
+                                .Distinct(),
+                        ]
+                    );
+    }
+
+    static bool IsFight(Format.Mnemonic code) => code.mnemonic is "Encount" or "EncountBoss";
+
+    /// <summary>All that can come from here on, up to a fight or another map.</summary>
+    IEnumerable<Format.Mnemonic> Scene(string script, int at)
+    {
+        var seen = new HashSet<(string, int)>();
+        var open = new Stack<(string Script, int At)>([(script, at)]);
+        while (open.TryPop(out var place))
+            if (seen.Add(place))
+            {
+                var code = scripts[place.Script][place.At];
+                yield return code;
+                if (!IsFight(code) && code.mnemonic != "ChangeMap")
+                    foreach (var next in After(place.Script, place.At))
+                        open.Push(next);
+            }
+    }
+
     /// <summary>All ways in which the scene can end.</summary>
     internal IReadOnlyCollection<Outcome> Play(string script, string state, string parts)
     {

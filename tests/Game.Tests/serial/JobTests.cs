@@ -1,3 +1,4 @@
+using Engine;
 using Game.Tests.Data;
 using Serial;
 using Vorn.Data.Master;
@@ -27,7 +28,9 @@ public sealed class JobTests : IDisposable
     [InlineData(926, 3, 5, "924 925 926 927 928 929")]
     [InlineData(874, 0, 0, "874")]
     [InlineData(1, 0, 0, "")]
-    public void Abilities_are_learned_at_a_level_of_a_job(int ability, int level, int job, string levels) =>
+    public void Abilities_are_learned_at_a_level_of_a_job(int ability, int level, int job, string levels)
+    {
+        Learning.Table.Load(File.ReadAllText(Path.Combine(Assets.Folder, MasterTableInfo.GroupName, Learning.Table.Name + ".csv")));
         Assert.Equal(
             (level, job, levels),
             (
@@ -36,6 +39,7 @@ public sealed class JobTests : IDisposable
                 string.Join(' ', Jobs.GetAbilityCategoryContentIdList(ability))
             )
         );
+    }
 
     [Theory]
     [InlineData(317, "178 188", "177 189")]

@@ -44,7 +44,7 @@ public sealed class BrokenPartTests : IDisposable
         host.Step(30);
         host.Tap(Key.Z);
         host.Step(10);
-        Assert.NotNull(Scenes.Any<UI.KeyInput.CommonPopup>());
+        Assert.Contains("key_newgame/new_game", Scenes.Any<UI.KeyInput.CommonPopup>()!.Message);
         host.Tap(Key.Z);
         host.Step(10);
         Assert.Null(Scenes.Any<UI.KeyInput.CommonPopup>());

@@ -3,7 +3,10 @@ using Engine;
 using Game.Tests.Battle;
 using Vorn.Battle;
 using Vorn.Data.Master;
+using Vorn.Endroll;
+using Vorn.Management;
 using Vorn.Scene;
+using Key = Engine.Key;
 
 namespace Vorn.Tests;
 
@@ -31,5 +34,30 @@ public sealed class PadLossTests
         field.Host.Until(() => PlayedBattle.Controller is { State: BattleController.BattleState.Play }, 10);
         Assert.False(GamepadPopupManager.Instance!.IsShowing());
         Assert.Equal(1, Clock.Scale);
+    }
+
+    /// <summary>Pads switch themselves off when nobody touches them.</summary>
+    [Fact]
+    public void A_pad_that_falls_asleep_during_the_ending_is_told_on_the_last_page()
+    {
+        using var field = new PlayedField();
+        field.Host.Step(120);
+        field.Host.Hold(PadAction.Up, 20);
+        Scenes.Any<MainGame>()!.GetEventProcedureHandle()!.CreateActionScript().RunScript("ending", true, true);
+        field.Host.Step(120);
+        Input.Put(InputEvent.Lost(0));
+        bool wasTold = false;
+        void PlayUntil(Func<bool> test) => field.Host.Until(() => (wasTold |= GamepadPopupManager.Instance!.IsShowing()) || test(), 100);
+
+        PlayUntil(() => GameStateTracker.Instance!.CurrentState == GameStates.Credits && EndRollClinet.Instance.IsPlaying());
+        field.Host.Step(60);
+        foreach (var key in (Key[])[Key.Z, Key.Space, Key.LeftArrow, Key.Z]) // away with them
+        {
+            field.Host.Tap(key);
+            field.Host.Step(23);
+        }
+        PlayUntil(SaveWindowClient.Instance.IsOpen);
+        Assert.False(wasTold);
+        field.Host.Until(GamepadPopupManager.Instance!.IsShowing, 5);
     }
 }

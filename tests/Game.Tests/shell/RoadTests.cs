@@ -124,7 +124,7 @@ public sealed class RoadTests : IDisposable
             10
         );
         host.Step(2);
-        Click(Scenes.Any<FieldHud>()!.Node.Find("signs/menuGuide/keys"));
+        Click(Scenes.Any<FieldHud>()!.Node.Find("rows/signs/menuGuide/keys"));
         host.Until(() => Scenes.Any<MainMenuScreen>() is { IsOpen: true }, 5);
         host.Step(60);
         Click(

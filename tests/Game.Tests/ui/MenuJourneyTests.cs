@@ -67,6 +67,37 @@ public sealed class MenuJourneyTests : IDisposable
         Assert.Contains(status.Node.Gather<Label>().Living(), l => l.Node.IsShown && l.Text != "" && added.EndsWith(l.Text));
     }
 
+    /// <summary>The main menu sleeps there: what is opened in it has the keys, and nobody sees it.</summary>
+    [Theory]
+    [InlineData(By.Keys)]
+    [InlineData(By.Fingers)]
+    public void The_status_page_of_a_scene_leads_only_back(By by)
+    {
+        field = PlayedField.On("saltmouth", 1, static () => { }, isTouch: by == By.Fingers);
+        Interpreter.DataStorage.Instance.Set("ScenarioFlag1", Rows.Flags.guild_kept, 1);
+        Scenes.Any<MainGame>()!.ChangeState(State.Event);
+        field.Until(State.Event);
+        PartySettingClient.Instance.AskWhoStays(static _ => { });
+        field.Host.Step(30);
+        var groups = Scenes.Any<GroupsScreen>()!;
+        var hands = new MenuHands(field.Host, by, () => groups);
+        void Press(string button)
+        {
+            if (!hands.AreFingers)
+                field.Host.Tap(Key.Backspace);
+            else if (groups.Find(button) is { } there)
+                hands.Click(there.Node);
+            field.Host.Step(30);
+        }
+        Press("status");
+        var page = groups.Node.Gather<StatusScreen>()[0]!;
+        Press("change");
+        Assert.True(page.Node.IsShown);
+        hands.Back();
+        hands.Back();
+        Assert.False(PartySettingClient.Instance.IsOpen);
+    }
+
     [Theory]
     [InlineData(By.Keys)]
     [InlineData(By.Pad)]

@@ -32,6 +32,8 @@ static class ScreenTour
         Talk(host, Look);
         Bags(host, Look);
         Menu(host, Look);
+        Pause(stage.Field, Look);
+        Lessons(Look);
         Stores(stage.Field, Look);
         stage.Field.ToTitleAgain();
         Title(host, Look);
@@ -95,8 +97,36 @@ static class ScreenTour
         }
     }
 
+    /// <summary>The breath on the way leads to the same leaves as the settings, on another canvas.</summary>
+    static void Pause(PlayedField field, Action<string> look)
+    {
+        Scenes.Any<MainGame>()!.ChangeState(State.FieldHelp);
+        field.Host.Until(() => Scenes.Any<FieldHelpScreen>() is { IsOpen: true }, 5);
+        var pause = Scenes.Any<FieldHelpScreen>()!;
+        look("pause");
+        Help(pause, look);
+        pause.Back();
+        field.Until(State.Player);
+    }
+
+    /// <summary>What lessons say while they have the keys.</summary>
+    static void Lessons(Action<string> look)
+    {
+        var place = PopupManager.Instance!.AllFilter!;
+        var words = UIResourceLoader.Create<LessonWindow>(UIResourceLoader.GroupName.TypeCommon, "lesson_window", place)!;
+        place.Active = true;
+        foreach (var type in Enum.GetValues<TutorialUIClient.Type>())
+        {
+            words.Tell($"MENU_LESSON_{type}".ToUpperInvariant());
+            look($"lesson {type}");
+        }
+        place.Active = false;
+        words.Node.Destroy();
+    }
+
     public static void Write(Host host, FontManager.FontType letters)
     {
+        host.Step(); // a screen that has just been opened hears of it, too
         SystemConfig.Instance.FontType = letters;
         bool isDone = false;
         FontManager.Instance!.UpdateFont(() => isDone = true);

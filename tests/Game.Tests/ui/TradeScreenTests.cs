@@ -108,6 +108,34 @@ public sealed partial class TradeScreenTests : IDisposable
         Assert.Equal(MasterManager.GetList<Job>().Count, told.Count);
     }
 
+    [Fact]
+    public void Every_coat_shows_what_can_be_held_in_it()
+    {
+        Open(MenuCommandId.Job);
+        var wearer = First;
+        foreach (var _ in MasterManager.GetList<Job>())
+        {
+            wearer.JobId = MasterManager.GetList<Job>().Single(static j => MenuText.Named(j.MesIdName) == Read("nameText")).Id;
+            var told = Scenes.Any<TradesScreen>()!.Node.Find("chosen")!.Gather<TradeKinds>().Living().First().Node;
+            var pictures = told.Gather<Picture>()
+                .Living()
+                .Where(static p => p.Node.IsShown)
+                .Select(static p => p.Sprite!.Name.Replace("(Clone)", ""));
+            bool isAll = told.Find("everythingText")!.Active;
+            Assert.Equal(wearer.JobId == Rows.Job.walker, isAll);
+            if (!isAll)
+                Assert.Equal(HeldBy(wearer).Order(), pictures.Order());
+            Press(Key.RightArrow);
+        }
+    }
+
+    static IEnumerable<string> HeldBy(Data.User.OwnedCharacterData member) =>
+        new[] { EquipSlotType.Slot1, EquipSlotType.Slot2 }
+            .SelectMany(slot => ItemFilters.GetEquipItems(UserDataManager.Instance.GetOwnedItemsClone(), slot, member))
+            .Select(static i => MasterManager.GetData<Icon>(i.Content!.IconId)!.TagName)
+            .Distinct()
+            .Select(static tag => UIResourceLoader.Instance.CommonIconList[tag]);
+
     [Theory]
     [InlineData("inkwright", 0, true)]
     [InlineData("inkwright", 1, false)]
@@ -171,6 +199,21 @@ public sealed partial class TradeScreenTests : IDisposable
         Press(Key.Z); // it begins with whoever needs it most
         Assert.True(UserDataManager.Instance.GetMemberData(1)!.Parameter.CurrentHP > 1);
         Assert.True(First.Parameter.CurrentMP < mp);
+    }
+
+    [Fact]
+    public void What_the_trade_brings_takes_no_free_place()
+    {
+        var client = new OwnedCharacterClient();
+        client.ChangeCommand(First.Id, Rows.Job.lamplighter);
+        client.SwitchJob(First.Id, Rows.Job.lamplighter);
+        Open(MenuCommandId.Ability);
+        var hands = new MenuHands(field.Host, By.Keys, () => Menu);
+        hands.Choose<AbilityEquipData>(static a => a is { IsFixed: false, ContentId: 0 });
+        hands.Choose<AbilityEquipData>(static a => a.ContentId == Rows.Content.lamp_1);
+        Assert.DoesNotContain(Rows.Content.lamp_1, First.EquipmentAbilitys);
+        hands.Choose<AbilityEquipData>(static a => a.ContentId == Rows.Content.run_up);
+        Assert.Contains(Rows.Content.run_up, First.EquipmentAbilitys);
     }
 
     static readonly MenuCommandId[] walked = [MenuCommandId.Job, MenuCommandId.Ability, MenuCommandId.Equipment];

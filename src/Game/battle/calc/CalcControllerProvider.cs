@@ -10,7 +10,6 @@ namespace Vorn.Systems;
 /// <summary>The calculation of this title: whatever harms or heals goes by a key (<see cref="ClacExecuteQelt"/>), and everything else but conditions misses.</summary>
 public sealed partial class CalcControllerProvider : ICalcControllerProvider
 {
-    CharacterParameterBase? defaultParameter;
     CharacterParameterBase attack = null!,
         target = null!;
     Ability? ability;
@@ -22,13 +21,14 @@ public sealed partial class CalcControllerProvider : ICalcControllerProvider
         CharacterParameterBase targetParameter,
         Ability? ability,
         OwnedItemData? item
-    ) =>
-        (attack, target, this.ability, this.item) = (
-            attackParameter ?? defaultParameter ?? targetParameter,
-            targetParameter,
-            ability,
-            item
-        );
+    )
+    {
+        FindAttacker(ref attackParameter);
+        (attack, target, this.ability, this.item) = (attackParameter ?? targetParameter, targetParameter, ability, item);
+    }
+
+    /// <summary>Other titles know who acts when nobody is named.</summary>
+    partial void FindAttacker(ref CharacterParameterBase? attacker);
 
     public void SetCalcInfo(CalcInfo calcInfo) => this.calcInfo = calcInfo;
 

@@ -44,7 +44,7 @@ public abstract class BattleBaseFunction
     protected BattleActData battleActData = null!;
 
     /// <summary>What they mean is up to each function.</summary>
-    protected int Value1,
+    protected internal int Value1,
         Value2,
         Value3;
 

@@ -33,20 +33,23 @@ public sealed partial class FunctionGroupInfo
         return [.. functions, .. functions.SelectMany(f => f.GetWearFunction(act))];
     }
 
-    /// <summary>Weapons and armour do what their ability does.</summary>
     internal static List<BattleBaseFunction> OfItem(BattleActData act)
     {
+        var functions = OfItemAlone(act);
+        return [.. functions, .. functions.SelectMany(f => f.GetItemWearFunction(act))];
+    }
+
+    /// <summary>Weapons and armour do what their ability does.</summary>
+    internal static List<BattleBaseFunction> OfItemAlone(BattleActData act)
+    {
         var item = act.Item!;
-        List<BattleBaseFunction> functions;
         if (MasterManager.GetData<Ability>(item.Weapon?.TriggerAbilityId ?? item.Armor?.TriggerAbilityId ?? 0) is { } ability)
         {
             act.abilityList = [ability];
             act.useItemMessageId = item.Content?.MesIdName ?? "";
-            functions = ParameterActFunctionManagment.GetFunction(ability);
+            return ParameterActFunctionManagment.GetFunction(ability);
         }
-        else
-            functions = ParameterActFunctionManagment.GetFunction(item);
-        return [.. functions, .. functions.SelectMany(f => f.GetItemWearFunction(act))];
+        return ParameterActFunctionManagment.GetFunction(item);
     }
 
     /// <summary>Settles the targets, reckons everything and lets it happen. What is shown afterwards has happened already.</summary>

@@ -132,6 +132,7 @@ public sealed class StatusUpProvider
             return;
         }
         new UserDataClient().AddOwnedMagic(content.Id);
+        UserDataManager.Instance.LearnedAbilityList.AddOnce(abilityId);
         if (!target.OwnedAbilityList.Exists(a => a.Ability.Id == abilityId))
             target.OwnedAbilityList.Add(new(ability, content, 0));
     }

@@ -60,43 +60,60 @@ public static class CommandUtility
                 )
             );
 
-    /// <summary>The menus of fights ask it in each frame.</summary>
     public static bool IsAvailable(
+        OwnedCharacterData member,
+        Command command,
+        IReadOnlyCollection<OwnedCharacterData> members,
+        IReadOnlyList<OwnedItemData> items
+    ) => Obstacle(member, command, members, items) is null;
+
+    /// <summary>The text that tells why the command can't be used now; null if it can. The menus of fights ask it in each frame.</summary>
+    public static string? Obstacle(
         OwnedCharacterData member,
         Command command,
         IReadOnlyCollection<OwnedCharacterData> members,
         IReadOnlyList<OwnedItemData> items
     )
     {
-        if (!IsAvailable(member.Parameter, command))
-            return false;
-        bool released = (CommandReleaseType)command.ReleaseType switch
+        const string notNow = "MENU_ABILITY_UNUSABLE";
+        if (Blocking(member.Parameter, command) is { } trouble)
+            return trouble.MesIdName is null or "" or MasterManager.NoneData ? notNow : trouble.MesIdName;
+        var release = (CommandReleaseType)command.ReleaseType;
+        if (release == CommandReleaseType.Equipment && !HaveTargetEquipment(member, command))
+            return "BATTLE_OTHER_WEAPON";
+        bool isOpen = release switch
         {
             CommandReleaseType.PartnerSurvival => IsSurvivalMember(command, members),
-            CommandReleaseType.Equipment => HaveTargetEquipment(member, command),
+            CommandReleaseType.Equipment => true,
             _ => ContentUtitlity.GetContentOfTypeValue(ContentType.Command, command.Id) is not { } content
                 || !UserDataManager.Instance.CurrentlyInvalidContentIds.Contains(content.Id),
         };
-        if (!released || !ProviderManager.Instance.CommandAvailableProvider.IsAvailable(member, command, members, items))
-            return false;
+        if (!isOpen || !ProviderManager.Instance.CommandAvailableProvider.IsAvailable(member, command, members, items))
+            return notNow;
 
         var ability = MasterManager.GetData<Ability>(command.AbilityId);
         if (command.ExecutionType != (int)ExecutionType.ToList)
-            return ability?.RengeId != (int)AbilityRangeType.AllOtherSelf || members.Count != 1;
+            return ability?.RengeId == (int)AbilityRangeType.AllOtherSelf && members.Count == 1 ? notNow : null;
         if (command.ListType == (int)CommandListType.Item)
-            return ItemFilters.HasBattleUseItem(member, command, items) || ability is null && IsChangeEquip(member, items);
+            return ItemFilters.HasBattleUseItem(member, command, items) || ability is null && IsChangeEquip(member, items)
+                ? null
+                : "BATTLE_NOTHING_TO_USE";
         bool listsSummons = SystemConfig.Instance.IsDisplayPhantomBeastInBattleMagic();
-        return listsSummons && command.Id == MagicCommandIdInTiro || AbilityUtility.CanUseCommand(command, member, listsSummons);
+        return listsSummons && command.Id == MagicCommandIdInTiro || AbilityUtility.CanUseCommand(command, member, listsSummons)
+            ? null
+            : "BATTLE_NOTHING_LEARNT";
     }
 
     /// <summary>Whether no condition of the unit blocks the command; all that matters for enemies.</summary>
-    public static bool IsAvailable(CharacterParameterBase unit, Command command)
+    public static bool IsAvailable(CharacterParameterBase unit, Command command) => Blocking(unit, command) is null;
+
+    static Condition? Blocking(CharacterParameterBase unit, Command command)
     {
         var blocking = GroupMasterUtility.GetConditions(command.ConditionGroupId);
         foreach (var condition in unit.CurrentConditionList)
             if (blocking.Contains(condition.Id))
-                return false;
-        return true;
+                return condition;
+        return null;
     }
 
     /// <summary>The commands that the member has, in the order of its job.</summary>

@@ -1,3 +1,4 @@
+using Vorn.Data.Master;
 using Vorn.Data.User;
 using Vorn.Defaine;
 
@@ -11,8 +12,9 @@ partial class OwnedCharacterClient
     {
         if (Find(id, "SetStrongestEquip Error : id not found") is not { } character)
             return;
-        RemoveAllEquip(id);
         var mainHand = character.GetDominantArm() == EquipSlotType.Slot1 ? EquipSlotType.Slot1 : EquipSlotType.Slot2;
+        int held = character.EquipmentData.GetValueOrDefault(mainHand)?.ContentId ?? 0;
+        RemoveAllEquip(id);
         EquipSlotType[] order = [EquipSlotType.Slot5, EquipSlotType.Slot6, mainHand, OtherHand(mainHand)];
         bool isFirstHand = true,
             hasBow = false,
@@ -26,6 +28,8 @@ partial class OwnedCharacterClient
             else if (!isFirstHand)
                 candidates.RemoveAll(IsShot);
             var pick = candidates.FirstOrDefault();
+            if (slot == mainHand && candidates.Find(i => i.ContentId == held) is { } own && IsStronger(own.Weapon, pick?.Weapon))
+                pick = own;
             if (IsHand(slot) && isFirstHand && pick?.Weapon != null && Title.EquipmentAbilityProvider.IsHaveBothHandsAbility(character))
                 pick = ChooseForBothHands(candidates, out holdsWithBoth);
             isFirstHand &= !IsHand(slot);
@@ -39,6 +43,18 @@ partial class OwnedCharacterClient
             hasBow |= pick.IsBow;
         }
         SwapBowAndArrows(character);
+    }
+
+    /// <summary>The order leaves some weapons to others who can hold nothing else; but nobody changes his own for a weaker one.</summary>
+    static bool IsStronger(Weapon? own, Weapon? other) =>
+        own is not null && other is not null && own.ConfirmAttack() > other.ConfirmAttack() && own.Magic >= other.Magic;
+
+    /// <summary>What comes last in its order counts as the strongest. Whoever lives by craft holds what adds to it.</summary>
+    public static int GetWorth(OwnedItemData item, int job)
+    {
+        const int craft = 100; // as much as ten points of attack
+        bool livesByCraft = MasterManager.GetData<Job>(job) is { } trade && trade.Magic > trade.Strength;
+        return item.SortId + (livesByCraft && item.Weapon is { } weapon ? craft * weapon.Magic : 0);
     }
 
     /// <summary>A weapon held with both hands counts double.</summary>
@@ -78,7 +94,11 @@ partial class OwnedCharacterClient
     }
 
     static List<OwnedItemData> GetStrongest(OwnedCharacterData character, EquipSlotType slot) =>
-        ItemFilters.GetEquipItems(GetDominantArmItems(character, slot, Items), slot, character);
+        [
+            .. ItemFilters
+                .GetEquipItems(GetDominantArmItems(character, slot, Items), slot, character)
+                .OrderByDescending(i => GetWorth(i, character.JobId)),
+        ];
 
     /// <summary>Leaves out what does not go with the other hand: a second bow, or a weapon in the off hand.</summary>
     public static IEnumerable<OwnedItemData> GetDominantArmItems(

@@ -53,16 +53,24 @@ partial class UserDataManager
     /// Reads a saved game in the background; the game in progress goes on untouched until all is read, then the other takes its place.
     /// A damaged entry is left out. A text without the party, its jobs or its things is refused.
     /// </summary>
-    public async Task FromJsonAsync(string json, bool isClear, bool isExtraLibrary)
+    /// <param name="isOther">Not the game in progress as it was some time ago, but another one: nothing comes along.</param>
+    public async Task FromJsonAsync(string json, bool isClear, bool isExtraLibrary, bool isOther = false)
     {
-        var read = new UserDataManager { CheatSettingsData = CheatSettingsData };
-        // what old saves do not have stays as it is
+        var read = new UserDataManager();
+        if (!isOther)
+            KeepFor(read);
+        await Tasks.InBackground(() => read.Read(json, isClear, isExtraLibrary));
+        TakeOver(read);
+    }
+
+    /// <summary>What was learnt since then, and what old saves don't have.</summary>
+    void KeepFor(UserDataManager read)
+    {
+        read.CheatSettingsData = CheatSettingsData;
         read.WarehouseItemList.AddRange(WarehouseItemList);
         read.LearnedAbilityList.AddRange(LearnedAbilityList);
         foreach (var (slot, positions) in CorpsSlots)
             read.CorpsSlots[slot] = positions.ConvertAll(p => p.Clone());
-        await Tasks.InBackground(() => read.Read(json, isClear, isExtraLibrary));
-        TakeOver(read);
     }
 
     /// <summary>A saved game beside the one in progress, to be looked at.</summary>

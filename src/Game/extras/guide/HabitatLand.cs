@@ -131,7 +131,7 @@ public sealed partial class HabitatLand : Component
         focus = maps.CreateFieldPlayer();
         view.Create(Node, focus);
         above = new Node("birdView", Node).Add<BirdViewController>();
-        above.Init(view.Following, things);
+        above.Init(things);
     }
 
     void Settle(MapModel map, Bestiary book, Sighting? at)

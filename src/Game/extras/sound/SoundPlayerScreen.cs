@@ -20,6 +20,9 @@ namespace Vorn.UI
         TunePlayer player = null!;
         BgmType version;
 
+        /// <summary>Of the names.</summary>
+        public EvenLetters Letters => field ??= new(() => tunes.SelectMany(static v => v).Select(static t => t.Name));
+
         partial CustomScrollView tuneList { get; set; }
         partial MusicStage stage { get; set; }
         partial Node? loopOn { get; set; }

@@ -12,11 +12,13 @@ public sealed partial class TuneRow : ChoiceRow<Tune>
     partial Label nameText { get; set; }
     partial Label time { get; set; }
     partial Node loud { get; set; }
+    partial SoundPlayerScreen? screen { get; set; }
 
     protected override void Show(Tune entry)
     {
         number.Text = entry.Number.ToString("00", CultureInfo.InvariantCulture);
         nameText.Text = entry.Name;
+        screen ??= Node.Above<SoundPlayerScreen>();
         seconds = -1;
         ShowTime(entry);
     }
@@ -25,8 +27,10 @@ public sealed partial class TuneRow : ChoiceRow<Tune>
 
     protected override void OnUpdate()
     {
-        if (Entry is { } tune)
-            ShowTime(tune);
+        if (Entry is not { } tune)
+            return;
+        screen?.Letters.Set(nameText);
+        ShowTime(tune);
     }
 
     void ShowTime(Tune tune)

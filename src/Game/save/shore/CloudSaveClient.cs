@@ -76,7 +76,7 @@ public static class CloudSaveClient
     static Task<T> InFolder<T>(Func<ShoreFolder, T> work, T otherwise)
     {
         var folder = new ShoreFolder(Folder);
-        return FileWork.DoFar(() => Try(() => work(folder), otherwise));
+        return FileWork.DoFar(Folder, () => Try(() => work(folder), otherwise));
     }
 
     static T Try<T>(Func<T> work, T otherwise)

@@ -23,6 +23,18 @@ public sealed partial class OnlineAddresses
     public string service = "";
     public LanguageAddress companion = new(),
         privacy_policy = new();
+
+    public IEnumerable<string> All =>
+        [
+            notice_folder,
+            notice_pages,
+            crash_report_settings,
+            service,
+            companion.ja,
+            companion.other,
+            privacy_policy.ja,
+            privacy_policy.other,
+        ];
 }
 
 /// <summary>A page in Japanese, and one for everybody else.</summary>

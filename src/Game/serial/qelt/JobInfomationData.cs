@@ -45,7 +45,7 @@ public sealed partial class JobInfomationData : Template.Management.JobInfomatio
         Rows.Job.walker,
     ];
 
-    /// <summary>The kinds of equipment of each job, by their icons.</summary>
+    /// <summary>The kinds of equipment of each job, by their icons and in the order in which they are told.</summary>
     static readonly Dictionary<int, int[]> equipLists = new()
     {
         [Rows.Job.walker] = [],
@@ -72,129 +72,14 @@ public sealed partial class JobInfomationData : Template.Management.JobInfomatio
         [Rows.Job.understudy] = [Rows.Icon.knife, Rows.Icon.rod, Rows.Icon.staff, Rows.Icon.flail, Rows.Icon.thrown, Rows.Icon.shield],
     };
 
-    /// <summary>What a job teaches, one ability a level.</summary>
-    static readonly OrderedMap<int, int[]> learningLevelList = new()
-    {
-        [Rows.Job.walker] = [],
-        [Rows.Job.beachcomber] =
-        [
-            Rows.Content.loose_brick,
-            Rows.Content.sorry,
-            Rows.Content.running_late,
-            Rows.Content.salvage,
-            Rows.Content.side_eye,
-            Rows.Content.bump_into,
-            Rows.Content.light_feet,
-        ],
-        [Rows.Job.docker] =
-        [
-            Rows.Content.run_up,
-            Rows.Content.crate_hands,
-            Rows.Content.breathe,
-            Rows.Content.shove_back,
-            Rows.Content.breakfast,
-            Rows.Content.elevenses,
-            Rows.Content.hot_dinner,
-        ],
-        [Rows.Job.copyist] = [Rows.Content.copybook_1, Rows.Content.copybook_2, Rows.Content.copybook, Rows.Content.both_pages],
-        [Rows.Job.lamplighter] =
-        [
-            Rows.Content.lamp_1,
-            Rows.Content.lamp_2,
-            Rows.Content.lamp_3,
-            Rows.Content.lamp_4,
-            Rows.Content.lamp_5,
-            Rows.Content.lamp_6,
-            Rows.Content.spare_wick,
-        ],
-        [Rows.Job.inkwright] =
-        [
-            Rows.Content.ink_1,
-            Rows.Content.ink_2,
-            Rows.Content.ink_3,
-            Rows.Content.ink_4,
-            Rows.Content.ink_5,
-            Rows.Content.ink_6,
-            Rows.Content.spare_ink,
-        ],
-        [Rows.Job.seawaller] =
-        [
-            Rows.Content.lee_side,
-            Rows.Content.stand_fast,
-            Rows.Content.both_hands,
-            Rows.Content.shield_pass,
-            Rows.Content.armour_pass,
-            Rows.Content.sword_pass,
-        ],
-        [Rows.Job.grinder] =
-        [
-            Rows.Content.wheel_smoke,
-            Rows.Content.glint,
-            Rows.Content.first_word,
-            Rows.Content.toss,
-            Rows.Content.one_each,
-        ],
-        [Rows.Job.fowler] = [Rows.Content.marsh_call, Rows.Content.take_aim, Rows.Content.bow_pass, Rows.Content.four_reeds],
-        [Rows.Job.surveyor] = [Rows.Content.survey, Rows.Content.thick_soles, Rows.Content.tap_first],
-        [Rows.Job.steeplejack] = [Rows.Content.drop_in, Rows.Content.tap, Rows.Content.spear_pass],
-        [Rows.Job.shantyman] = [Rows.Content.bow_out, Rows.Content.harp_pass, Rows.Content.shanty],
-        [Rows.Job.namecaller] =
-        [
-            Rows.Content.calling_1,
-            Rows.Content.calling_2,
-            Rows.Content.calling_3,
-            Rows.Content.calling_4,
-            Rows.Content.calling_5,
-            Rows.Content.anyone,
-        ],
-        [Rows.Job.sea_cook] = [Rows.Content.dinner_rush, Rows.Content.axe_pass],
-        [Rows.Job.duelist] =
-        [
-            Rows.Content.stay_there,
-            Rows.Content.settle_up,
-            Rows.Content.old_habit,
-            Rows.Content.blade_pass,
-            Rows.Content.last_word,
-        ],
-        [Rows.Job.tidekeeper] =
-        [
-            Rows.Content.tide_1,
-            Rows.Content.tide_2,
-            Rows.Content.tide_3,
-            Rows.Content.tide_4,
-            Rows.Content.tide_5,
-            Rows.Content.tide_6,
-            Rows.Content.rod_pass,
-        ],
-        [Rows.Job.botanist] =
-        [
-            Rows.Content.good_measure,
-            Rows.Content.brew,
-            Rows.Content.swig,
-            Rows.Content.salts,
-            Rows.Content.soup_round,
-        ],
-        [Rows.Job.ropedancer] = [Rows.Content.wink, Rows.Content.dance, Rows.Content.dance_pass],
-        [Rows.Job.diarist] = [Rows.Content.observe, Rows.Content.take_notes, Rows.Content.diary, Rows.Content.misquote],
-        [Rows.Job.bellfounder] =
-        [
-            Rows.Content.wax_seal,
-            Rows.Content.cast_1,
-            Rows.Content.cast_2,
-            Rows.Content.cast_3,
-            Rows.Content.cast_4,
-            Rows.Content.cast_5,
-            Rows.Content.cast_6,
-        ],
-        [Rows.Job.gooseherd] = [Rows.Content.hush, Rows.Content.herd, Rows.Content.whip_pass, Rows.Content.coop],
-        [Rows.Job.understudy] = [Rows.Content.likewise],
-    };
+    const int taughtByJob = 5;
+    static readonly MasterIndex<Learning, int> lessons = new(static r => r.TypeId == taughtByJob ? r.ContentId : 0);
 
     /// <summary>Only whoever imitates others has these, and without learning them.</summary>
     static readonly int[] AdditionalLearnedAbilityIds = [Rows.Content.items, Rows.Content.fight];
 
-    /// <summary>Every ability with all of its levels, in the order of the lists.</summary>
-    static readonly int[][] LearnedAbilityIds =
+    /// <summary>Abilities with all of their levels, in the order of the lists.</summary>
+    static readonly int[][] sortedAbilityIds =
     [
         [Rows.Content.items],
         [Rows.Content.fight],
@@ -217,6 +102,21 @@ public sealed partial class JobInfomationData : Template.Management.JobInfomatio
         [Rows.Content.running_late],
     ];
 
+    static readonly MasterCache<int[][]> allAbilityIds = new(static () =>
+        [
+            .. sortedAbilityIds,
+            .. MasterManager
+                .GetList<Learning>()
+                .Where(static r => r.TypeId == taughtByJob)
+                .Select(static r => r.ContentId)
+                .Except(sortedAbilityIds.SelectMany(static levels => levels))
+                .Select(static id => new[] { id }),
+        ]
+    );
+
+    /// <summary>What jobs teach besides stands behind those that have their place.</summary>
+    static int[][] LearnedAbilityIds => allAbilityIds.Value;
+
     static IEnumerable<int[]> Each(int first, int last) => Enumerable.Range(first, last - first + 1).Select(id => new[] { id });
 
     public override bool IsAll(int jobId) => jobId == wearsAll;
@@ -231,11 +131,10 @@ public sealed partial class JobInfomationData : Template.Management.JobInfomatio
 
     public override int GetInitialLevel() => 0;
 
-    public override int GetAbilityLearningLevel(int contentId) =>
-        learningLevelList.Values.Max(abilities => Array.IndexOf(abilities, contentId) + 1);
+    public override int GetAbilityLearningLevel(int contentId) => lessons.First(contentId)?.Value1 ?? 0;
 
     /// <summary>0 when no job teaches it.</summary>
-    public override int GetAbilityLearningJob(int contentId) => learningLevelList.FirstOrDefault(job => job.Value.Contains(contentId)).Key;
+    public override int GetAbilityLearningJob(int contentId) => lessons.First(contentId)?.JobId ?? 0;
 
     public override IReadOnlyList<int> GetAbilityCategoryContentIdList(int contentId) =>
         Array.Find(LearnedAbilityIds, levels => levels.Contains(contentId)) ?? [];

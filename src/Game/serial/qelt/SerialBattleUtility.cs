@@ -152,7 +152,7 @@ public sealed partial class SerialBattleUtility : SerialBattleUtilityBase, IQelt
                     _
                 )
                 or
-                (AbilityType.Accumulate, 821)
+                (AbilityType.Accumulate, Rows.Ability.strike_home)
                 or
                 (AbilityType.DanceQelt, Rows.Ability.sword_dance);
 

@@ -26,6 +26,10 @@ public partial class JobInfomationData
 
     public virtual void UpdateMaxMP(OwnedCharacterData targetData) { }
 
+    public virtual int GetFormulaHp(OwnedCharacterData target, int level) => 0;
+
+    public virtual int GetFormulaMp(OwnedCharacterData target, int level) => 0;
+
     public virtual int GetLearnedAbilityMaxCount() => 0;
 
     public virtual int GetLearnedAbilityCurrentCount(OwnedCharacterData targetData) => 0;

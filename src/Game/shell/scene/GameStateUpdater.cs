@@ -9,43 +9,16 @@ namespace Vorn.Management;
 /// <summary>Watches scenes, states and scripts, and tells the tracker what they mean. The display stays awake meanwhile.</summary>
 public sealed partial class GameStateUpdater : Component
 {
-    const string SCRIPTNAME_CREDITS_START = "sc_e_0162_47",
-        SCRIPTNAME_POSTCREDITSCINEMATIC_START = "sc_b_0162_3",
-        ENDING_OBJECT_NAME = "EffectPrefab(Clone)/EF_Qelt_EndingTheEnd_W00_4";
+    const string lastPage = "last_page",
+        rubbedOut = "rubbed_out"; // long, and nobody speaks
 
-    /// <summary>Scenes in which the player only looks on.</summary>
-    static readonly HashSet<string> INGAME_EVENT_NONINTERACTIVE_LIST =
-    [
-        "sc_e_0001",
-        .. Names("sc_e_0001_", 1, 9),
-        .. Names("sc_e_0161_", 1, 6),
-        "sc_e_0162_1",
-        "sc_e_0162_2",
-        .. Names("sc_e_0162_", 4, 12),
-        "sc_map_10040",
-        "sc_map_40017",
-    ];
-    static readonly HashSet<string> FINALCINEMATICEVENTS_LIST =
-    [
-        "sc_e_0162_b_37",
-        "sc_e_0162_c_37",
-        "sc_e_0162_d_37",
-        "sc_e_0162_e_34",
-        "sc_e_0162_f_40",
-        "sc_e_0162_g_40",
-        "sc_e_0162_h_33",
-        "sc_e_0162_i_39",
-        "sc_e_0162_j_36",
-        "sc_e_0162_k_33",
-        "sc_e_0162_l_36",
-        "sc_e_0162_m_36",
-        "sc_e_0162_n_33",
-        "sc_e_0162_o_39",
-        "sc_e_0162_41",
-    ];
-
-    static IEnumerable<string> Names(string start, int first, int last) =>
-        Enumerable.Range(first, last - first + 1).Select(i => $"{start}{i}");
+    /// <summary>The closing scenes, by the script that begins each.</summary>
+    static readonly Dictionary<string, GameStates> closing = new()
+    {
+        ["ending"] = GameStates.FinalCinematic,
+        ["credits_quay"] = GameStates.Credits,
+        ["credits_end"] = GameStates.PostsCreditsCinematic,
+    };
 
     enum Effective
     {
@@ -109,7 +82,7 @@ public sealed partial class GameStateUpdater : Component
         bool isDemo = Advertisement.IsOnScreen;
         switch (Tracker.CurrentState)
         {
-            case GameStates.Splash or GameStates.End or GameStates.InGame:
+            case GameStates.Splash or >= GameStates.InGame:
                 Tracker.SetGameState(GameStates.OpeningCinematic);
                 break;
             case GameStates.OpeningCinematic when !isDemo:
@@ -162,48 +135,38 @@ public sealed partial class GameStateUpdater : Component
                 _ => mLastEffectiveSubSceneState,
             };
         }
-        switch (Tracker.CurrentState)
+        if (Tracker.CurrentState is GameStates.Title or GameStates.OpeningCinematic)
         {
-            case GameStates.Title or GameStates.OpeningCinematic:
-                mLastRunScript = "";
-                Tracker.SetGameState(GameStates.InGame);
-                break;
-            case GameStates.InGame:
-                UpdateInGame();
-                break;
-            case GameStates.FinalCinematic when Script == SCRIPTNAME_CREDITS_START:
-                Tracker.SetGameState(GameStates.Credits);
-                break;
-            case GameStates.Credits when Script == SCRIPTNAME_POSTCREDITSCINEMATIC_START:
-                Tracker.SetGameState(GameStates.PostsCreditsCinematic);
-                break;
-            case GameStates.PostsCreditsCinematic when Scenes.Find(ENDING_OBJECT_NAME) is not null:
-                Later(() =>
-                {
-                    if (Scenes.Find(ENDING_OBJECT_NAME) is { Active: true })
-                        Tracker.SetGameState(GameStates.End);
-                });
-                break;
+            mLastRunScript = "";
+            Tracker.SetGameState(GameStates.InGame);
         }
+        else if (Closing is { } state)
+        {
+            Tracker.SetGameState(state);
+            if (state == GameStates.FinalCinematic)
+                Tracker.PushSubState(GameSubStates.FinalCinematic_NonInteractive);
+        }
+        else if (Tracker.CurrentState == GameStates.InGame)
+            UpdateInGame();
     }
+
+    /// <summary>Whoever leaves the credits comes to the last page, too. There he is asked something again.</summary>
+    static GameStates? Closing =>
+        Integrator.Instance is not { working: true } ? null
+        : Script == lastPage && SaveWindowClient.Instance.IsOpen() ? GameStates.End
+        : closing.TryGetValue(Script, out var state) ? state
+        : null;
 
     void UpdateInGame()
     {
         if (mLastEffectiveSubSceneState == Effective.Menu)
             return;
-        if (FINALCINEMATICEVENTS_LIST.Contains(Script))
-        {
-            Tracker.PushSubState(GameStates.FinalCinematic, GameSubStates.FinalCinematic_NonInteractive);
-            return;
-        }
         switch (mLastEffectiveSubSceneState)
         {
             case Effective.Event when Script != mLastRunScript:
                 mLastRunScript = Script;
                 Tracker.PushSubState(
-                    INGAME_EVENT_NONINTERACTIVE_LIST.Contains(Script)
-                        ? GameSubStates.InGame_Event_NonInteractive
-                        : GameSubStates.InGame_Event_Interactive
+                    Script == rubbedOut ? GameSubStates.InGame_Event_NonInteractive : GameSubStates.InGame_Event_Interactive
                 );
                 break;
             case Effective.Battle when Tracker.CurrentSubState != GameSubStates.InGame_Battle_InProgress:

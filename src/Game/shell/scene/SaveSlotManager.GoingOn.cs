@@ -12,10 +12,10 @@ namespace Vorn.Management;
 partial class SaveSlotManager
 {
     /// <summary>After a defeat: the newest page, but what the player has set since he wrote it.</summary>
-    public Task<bool> GoOnFromLatest() => GotoLoadSaveData(GetLatestSaveSlotData(false, false), keepsOptions: true);
+    public Task<bool> GoOnFromLatest() => GotoLoadSaveData(GetLatestSaveSlotData(false, false), isDefeat: true);
 
     /// <summary>Goes on with a saved game from within another one. False when it can't be read: then the present one is as it was.</summary>
-    public async Task<bool> GotoLoadSaveData(SaveSlotData? slot, bool keepsOptions = false)
+    public async Task<bool> GotoLoadSaveData(SaveSlotData? slot, bool isDefeat = false)
     {
         if (slot is null)
         {
@@ -24,9 +24,9 @@ partial class SaveSlotManager
         }
         Integrator.Instance?.CancelReservedScript();
         var (options, help) = (UserDataManager.Instance.Config, UserDataManager.Instance.CheatSettingsData);
-        if (!await Restore(slot, isExtraLibrary: false))
+        if (!await Restore(slot, isExtraLibrary: false, isOther: !isDefeat))
             return false;
-        if (keepsOptions)
+        if (isDefeat)
             UserDataManager.Instance.KeepOptions(options, help);
         var request = new LoadData();
         request.RestoreSaveData();

@@ -60,14 +60,6 @@ public abstract partial class SubSceneManager : SceneManagerBase
         }
     }
 
-    public void DestroySubScene(string name)
-    {
-        if (!sceneList.Remove(name, out var scene))
-            return;
-        currentSceneList.Remove(scene);
-        scene.Destroy();
-    }
-
     /// <summary>Takes down all parts, then the main scene's own component.</summary>
     public virtual void Destroy()
     {

@@ -93,7 +93,10 @@ public sealed partial class FontManager : SingletonComponent<FontManager>
             if (names.Select(Find).OfType<Font>().ToArray() is not [var first, .. var others])
                 return null;
             var font = first.Or(others);
-            return slots.Signs(language) is var (characters, name) && Find(name) is { } signs ? font.With(signs, characters) : font;
+            foreach (var (characters, name) in slots.Signs(language))
+                if (Find(name) is { } signs)
+                    font = font.With(signs, characters);
+            return font;
         }
 
         Font? Find(string name)

@@ -15,7 +15,7 @@ public sealed class FontSlots
     readonly record struct Row(int First, int Last, Language[] Languages, string[] Fonts, float LineSpace);
 
     readonly List<Row> rows = [];
-    readonly Dictionary<Language, (string Characters, string Font)> signs = [];
+    readonly List<(Language[] Languages, string Characters, string Font)> signs = [];
 
     public FontSlots(string text)
     {
@@ -31,8 +31,7 @@ public sealed class FontSlots
             var spoken = Array.ConvertAll(languages, l => Enum.Parse<Language>(l, ignoreCase: true));
             if (!char.IsAsciiDigit(line[0]))
             {
-                foreach (var language in spoken)
-                    signs[language] = (words[0], rest[0]);
+                signs.Add((spoken, words[0], rest[0]));
                 continue;
             }
             var range = words[0].Split('-');
@@ -50,8 +49,9 @@ public sealed class FontSlots
             : ([], 1);
     }
 
-    /// <summary>Punctuation that a language takes from another font.</summary>
-    public (string Characters, string Font)? Signs(Language language) => signs.TryGetValue(language, out var found) ? found : null;
+    /// <summary>Characters that a language takes from other fonts.</summary>
+    public IEnumerable<(string Characters, string Font)> Signs(Language language) =>
+        signs.Where(s => s.Languages.Contains(language)).Select(static s => (s.Characters, s.Font));
 
     /// <summary>What the bundle of a language holds: its fonts, but for those of the bundles that are always read.</summary>
     public IEnumerable<string> Bundle(Language language) =>

@@ -132,6 +132,11 @@ public sealed partial class MessageWindowClient
     /// <summary>What a sentence takes of the screen of a fight; 0 without one.</summary>
     public float HeightOverBattle => Window?.HeightOverBattle ?? 0;
 
+    public bool IsUnread => Window?.IsUnread == true;
+
+    /// <summary>A text of a fight, in the lines that it has when it is said there.</summary>
+    public string InBattleLines(string text) => Window?.InBattleLines(text) ?? text;
+
     /// <summary>All of it was shown, and the next press closes it.</summary>
     public bool IsEndWaiting() => Window?.IsEndWaiting() == true;
 

@@ -194,6 +194,17 @@ public sealed partial class MessageWindowManager : SingletonComponent<MessageWin
 
     public float HeightOverBattle => battleWindowController is { IsRunning: true } window ? Box.Of(window.Node).Measured.Y : 0;
 
+    /// <summary>In the lines that it has when it is said in a fight.</summary>
+    public string InBattleLines(string text) =>
+        battleWindowController?.MakePages(MessageParser.Parse(text)) is { } pages
+            ? string.Join('\n', pages.Select(static p => p.Text))
+            : text;
+
+    /// <summary>Whoever looks at it has had no time to read it yet.</summary>
+    public bool IsUnread =>
+        currentWindowController is { IsRunning: true }
+        && (stateMachine.Current is State.Play or State.Playing || Clock.Time - since < readingTime * Clock.Scale);
+
     /// <summary>The upper part of the screen is taken.</summary>
     public bool IsAbove => currentWindowController is { IsRunning: true } window && window.Node.Parent == fieldParent?.UpperParent;
 

@@ -165,7 +165,7 @@ public sealed partial class BattleMenuController : Component
     {
         string told = Warning.Told();
         if (told != warned)
-            warning.Warn(MenuText.Named(warned = told));
+            warning.Warn(MessageWindowClient.Instance.InBattleLines(MenuText.Named(warned = told)));
         warning.Node.Active = told != "" && !messageController.Node.Active && MessageWindowClient.Instance?.HeightOverBattle is null or 0;
     }
 

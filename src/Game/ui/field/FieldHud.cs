@@ -19,6 +19,7 @@ public sealed partial class FieldHud : Component
     partial OperationSwitchGuideController guide { get; set; }
 
     // With keys: only those that are of use just now.
+    partial Node? steering { get; set; }
     partial KeyIconController? flyGuide { get; set; }
     partial KeyIconController? heightGuide { get; set; }
     partial KeyIconController? landingGuide { get; set; }
@@ -57,6 +58,12 @@ public sealed partial class FieldHud : Component
     GlassPart[] glass = [];
 
     int followedFrame;
+
+    /// <summary>The large button stays for a moment: a thumb that is on its way to it means nothing below.</summary>
+    const double kActionSeconds = .4;
+
+    /// <summary>When there was last something to do.</summary>
+    double actionTime = double.NegativeInfinity;
 
     /// <summary>A tap that was meant for the field below.</summary>
     public Action<Vector2>? TappedBelow { get; set; }
@@ -196,6 +203,7 @@ public sealed partial class FieldHud : Component
         LookBelow();
         ChangeHands();
         ShowAction();
+        steering?.Active = Manager.IsFlying;
         Show(flyGuide, Manager.IsFlying, "MENU_KEY_HELP_FLY", Key.Action);
         Show(heightGuide, Manager.IsFlying, "MENU_KEY_HELP_HEIGHT", Key.Up, Key.Down);
         Show(landingGuide, Manager.IsLandable == true, Manager.DeedHelp ?? Manager.LandingHelp.MessageId, Manager.LandingHelp.Key);
@@ -235,16 +243,24 @@ public sealed partial class FieldHud : Component
             InteractiveIconType.TreasureBox or InteractiveIconType.TreasureBoxOff => 3,
             _ => 0,
         };
-        actionButton?.Node.Active = shown >= 0;
+        if (shown >= 0)
+            actionTime = Clock.Time;
+        if (shown >= 0 || Clock.Time - actionTime >= kActionSeconds)
+            ShowSign(signs, shown);
         secondActionButton?.Node.Active = Manager.SecondDeed != null;
-        for (int i = 0; i < signs.Children.Length; i++)
-            signs.Children[i].Active = i == shown;
         switchDashButton?.Node.Active = !Manager.CheckCurrentWorldMap();
         walking?.Active = !Manager.IsFlying;
         flying?.Active = Manager.IsFlying;
         Light(translationButton, IsTranslationMode);
         Light(switchDashButton, MapUIManager.IsDash);
         Light(switchTapModeButton, SaveMapManager.Instance.SaveData.TapMode);
+    }
+
+    void ShowSign(Node signs, int shown)
+    {
+        actionButton?.Node.Active = shown >= 0;
+        for (int i = 0; i < signs.Children.Length; i++)
+            signs.Children[i].Active = i == shown;
     }
 
     static void Light(Button? button, bool isOn) => button?.Node.Find("on")?.Active = isOn;

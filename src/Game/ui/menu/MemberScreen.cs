@@ -24,6 +24,9 @@ public abstract partial class MemberScreen : MenuScreen, ILeafed
     /// <summary>False where the choice of another member would lead astray.</summary>
     public virtual bool CanLeaf { get; private set; } = true;
 
+    /// <summary>Somebody was handed over, not a place in the party.</summary>
+    protected bool IsStranger => stranger is not null;
+
     /// <summary>The place in the party.</summary>
     public int TargetIndex { get; private set; }
 

@@ -11,7 +11,7 @@ public sealed partial class MenuHead : Component
         money = -1;
 
     string fitted = "";
-    int room;
+    float room;
 
     partial Node where { get; set; }
     partial Label goal { get; set; }
@@ -19,19 +19,14 @@ public sealed partial class MenuHead : Component
     partial Label timeText { get; set; }
     partial Label moneyText { get; set; }
 
-    /// <summary>What comes next takes the room that the place and the time leave it.</summary>
+    /// <summary>What comes next takes the room that the place and the time leave it; in two lines, if it is long.</summary>
     void FitGoal()
     {
-        const int size = 48,
-            smallest = 24;
-        int free = (int)(Box.Of(Node).Measured.X - WidthOf(info) - WidthOf(where) + goal.Box.Measured.X);
+        float free = Box.Of(Node).Measured.X - WidthOf(info) - WidthOf(where) + goal.Box.Measured.X;
         if (goal.Text == fitted && free == room)
             return;
         (fitted, room) = (goal.Text, free);
-        goal.Size = size;
-        float width = goal.Lay(fitted).Size.X;
-        if (width > free)
-            goal.Size = Math.Clamp((int)(size * free / width), smallest, size);
+        goal.Node.Get<LayoutElement>()!.Preferred = new(Math.Clamp(free, 0, MathF.Ceiling(goal.FullWidth)), -1);
     }
 
     static float WidthOf(Node line)

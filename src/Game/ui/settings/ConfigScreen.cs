@@ -14,7 +14,7 @@ namespace Vorn.UI
                 GameSettings.FairWinds(),
                 SettingsPage.Of(
                     "MENU_CONFIG_ITEMS_16",
-                    "boots",
+                    "lighthouse",
                     new Setting("MENU_CONFIG_ITEMS_16", "MENU_CONFIG_ITEMS_DESCRIPTION_12") { Open = AskForTitle }
                 ),
             ];

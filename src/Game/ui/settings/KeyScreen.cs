@@ -20,6 +20,9 @@ public sealed partial class KeyScreen : MenuScreen
     bool isPad;
     int since;
 
+    /// <summary>Of what the keys do.</summary>
+    public EvenLetters Letters => field ??= new(() => keys.Entries.Select(static k => k.Does));
+
     partial Node keyList { get; set; }
     partial Label titleText { get; set; }
     partial ItemTale descriptionController { get; set; }
@@ -188,6 +191,7 @@ public sealed partial class KeyUseRow : ChoiceRow<KeyUse>
 
     protected override void OnUpdate()
     {
+        screen?.Letters.Set(text);
         waits.Active = Entry is not null && screen?.Waiting == Entry;
         bool isMouse = Entry is { IsMouse: true } && !waits.Active,
             isLeft = Entry?.Key?.Name == Key.Action.Name != Input.IsLeftHanded;

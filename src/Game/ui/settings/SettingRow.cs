@@ -48,7 +48,7 @@ public sealed partial class SettingRow : ChoiceRow<Setting>
         valueText.Text = entry.ValueName;
         if (entry.IsScale)
         {
-            numberText.Text = shown.ToString(CultureInfo.InvariantCulture);
+            numberText.Text = (shown * 100 / entry.Most).ToString(CultureInfo.InvariantCulture); // all scales read alike
             slider.Value = shown; // on a row of steps it would cut the value short, and set that
         }
         first?.Show(entry, 0);

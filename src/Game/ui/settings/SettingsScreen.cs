@@ -55,7 +55,7 @@ public abstract partial class SettingsScreen : MenuScreen
             Focused = LookAt,
             Chosen = Choose,
             IsPossible = s => s.IsPossible(),
-            Refused = s => view.descriptionController.Tell(s.WhyNot is { } why ? MenuText.Of(why) : s.About),
+            Refused = s => view.descriptionController.Tell(About(s)),
             HearsMenuKey = OnCloseMenu is null,
         };
         if (IsSideBySide)
@@ -94,9 +94,12 @@ public abstract partial class SettingsScreen : MenuScreen
             help.Add(PageHelp);
     }
 
+    /// <summary>Of one that can't be changed now: why.</summary>
+    static string About(Setting setting) => !setting.IsPossible() && setting.WhyNot is { } why ? MenuText.Of(why) : setting.About;
+
     void LookAt(Setting setting)
     {
-        view.descriptionController.Show(setting.About);
+        view.descriptionController.Show(About(setting));
         if (!IsSideBySide)
             pages.Select(all.ToList().FindIndex(p => p.Settings.Contains(setting)));
     }

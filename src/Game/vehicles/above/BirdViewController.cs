@@ -68,7 +68,6 @@ public sealed partial class BirdViewController : Component
         cruisingTurn;
 
     public partial BirdView? birdView { get; private set; }
-    partial CameraFollowing? cameraFollowing { get; set; }
     readonly BirdViewPuppet airShip = new();
 
     public Action? onFinishedTakeOffCallback { get; set; }
@@ -91,9 +90,8 @@ public sealed partial class BirdViewController : Component
     public ViewMode GetCurrentMode() => stateMachine.Current;
 
     /// <param name="map">Carries what lies on the flat map.</param>
-    public void Init(CameraFollowing? cameraFollowing, Node map)
+    public void Init(Node map)
     {
-        this.cameraFollowing = cameraFollowing;
         Node.WorldPlace = new(BirdViewCameraFromOrginCameraDistance, 0, 0);
         birdView = new Node("rig", Node).Add<BirdView>();
         birdView.Init(map);

@@ -109,8 +109,17 @@ public readonly record struct KeyTraits(string? Key)
     public bool Coaxes => Key is "COAX";
     public bool SwallowsAll => Key is "WORM_HOLE";
 
+    /// <summary>Whoever uses it looks the other way from then on.</summary>
+    public bool TurnsUser => Key is "UN_REVERSE";
+
+    /// <summary>Members who have fallen are moved data_a towards the monsters, in data_b seconds.</summary>
+    public bool DragsFallen => Key is "DREVAN";
+
+    /// <summary>Five plants join the monsters.</summary>
+    public bool GrowsGarden => Key is "WYVERN_GRASS";
+
     /// <summary>It has no formulas: its steps on the stage do everything.</summary>
-    public bool IsStaged => Key is "WYVERN_GRASS" or "UN_REVERSE" or "DREVAN";
+    public bool IsStaged => TurnsUser || DragsFallen || GrowsGarden;
 
     // How it is shown
     /// <summary>What it does may be more than battles show.</summary>

@@ -15,6 +15,10 @@ namespace Vorn.Battle;
 public partial interface IUniqueUpdateParameterProvider
 {
     void FixedTarget(BattleActData act, string uniqueKey);
+    void PrevCalc(BattleActData act, string uniqueKey);
+
+    /// <summary>Asked every frame: everything is loaded.</summary>
+    bool IsPrevEnd(BattleActData act, string uniqueKey);
     void HitCalc(BattleActData act, Engine.OrderedMap<BattleUnitData, ICalcResult> results, string uniqueKey);
     void UpdateParameter(
         BattleUnitData? attackUnit,
@@ -23,6 +27,9 @@ public partial interface IUniqueUpdateParameterProvider
         string uniqueKey
     );
     void CreateViewEntity(string uniqueKey, HitType hitType);
+
+    /// <summary>Asked every frame: whatever it shows has happened.</summary>
+    bool IsFunctionEnd(string uniqueKey);
 }
 
 /// <summary>The running title's keys.</summary>
@@ -70,6 +77,11 @@ public sealed partial class UniqueUpdateParameterProvider : IUniqueUpdateParamet
         battleActData = act;
         if (new KeyTraits(uniqueKey).IsThrow && act.Item?.Item != null)
             act.RemoveAbility();
+        if (new KeyTraits(uniqueKey).DragsFallen)
+        {
+            act.ChangeTargetUnits(Array.FindAll<BattleUnitData>(Battle.GetPlayerUnits(), IsDown));
+            return;
+        }
         if (act.Ability is not { } ability)
         {
             string key = act.Item is { } item ? CalcMaster.GetItemProg(item.Item?.Id ?? 0)?.item_prog ?? "" : uniqueKey;
@@ -164,6 +176,8 @@ public sealed partial class UniqueUpdateParameterProvider : IUniqueUpdateParamet
             if (isPulled || battleActData?.Ability?.Id == Rows.Ability.swap_rows)
                 place.Id = BattleUtility.GetChangeCorpsId(place.Id);
         }
+        if (new KeyTraits(uniqueKey).TurnsUser && battleActData?.GetAttackData()?.BattleUnitDataInfo.BattleSpriteEntity is { } figure)
+            figure.characterSR.Node.Scale *= new System.Numerics.Vector3(-1, 1, 1);
         if (
             battleActData is { Ability.TypeId: (int)AbilityType.Throw, Item.Weapon.Id: Rows.Weapon.letter_knife }
             && targetUnit.GetMonster()?.Id == Rows.Monster.proud_monster
@@ -176,6 +190,8 @@ public sealed partial class UniqueUpdateParameterProvider : IUniqueUpdateParamet
         var traits = new KeyTraits(uniqueKey);
         if (traits.Catches && hitType == HitType.Miss)
             UI.BattleUIManager.SetCommadnMessage("MSG_SYSTEM_051");
+        if (traits.GrowsGarden && grown.Count == 0)
+            GrowGarden();
         if (!traits.SwapsRows)
             return;
         foreach (var unit in battleActData!.TargetUnitDatas)

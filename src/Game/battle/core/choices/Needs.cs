@@ -19,14 +19,21 @@ public static class Needs
     {
         if (act.GetAttackParameter() is not { } user || act.TargetUnitDatas is not [{ BattleUnitDataInfo.Parameter: { } target }, ..])
             return HitType.Non;
-        bool doesNothing = (act.Ability?.BattleFunctionGroupId ?? act.Item?.BattleFunctionGroupId ?? 0) == 0;
-        if (doesNothing || ParameterActFunctionManagment.GetBattleFunctions(act, act.CurrentTargetType) is not [var function, ..])
+        var ability = act.Ability ?? act.Item?.Ability; // weapons do what is in them
+        int group = ability?.BattleFunctionGroupId ?? act.Item?.BattleFunctionGroupId ?? 0;
+        if (group == 0 || ParameterActFunctionManagment.GetBattleFunctions(group, act.CurrentTargetType) is not [var function, ..])
             return HitType.Non;
         var controller = BattleControllerManagement.currentProvider;
         var info = new CalcInfo { targetSum = 1 };
         controller.SetCalcInfo(info with { isHitTypeOnly = true });
-        function.MainCalc(user, target, act.Ability, act.Item);
-        controller.SetCalcInfo(info);
+        try
+        {
+            function.MainCalc(user, target, ability, act.Item);
+        }
+        finally
+        {
+            controller.SetCalcInfo(info);
+        }
         return function.GetCalcResult().GetHitType();
     }
 

@@ -33,6 +33,11 @@ public abstract partial class BattleProgress
 
     public virtual void ActFailEndDelegate() { }
 
+    public abstract void CancelAct();
+
+    /// <summary>Drops acts of monsters that would come one after the other for too long.</summary>
+    public abstract void ActLimitEnemey();
+
     /// <summary>Lets the way in which the two sides meet take effect.</summary>
     public abstract void SetPreeMptive();
 

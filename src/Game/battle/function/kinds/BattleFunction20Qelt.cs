@@ -48,25 +48,9 @@ public sealed partial class BattleFunction20Qelt : BattleBaseFunction, IViewEnti
         if (uniqueId == 0)
             return true;
         if (!isCalled)
-            Call();
+            created = EnemyArrivals.TakePlace(uniqueId, monster!, Value3 == 1 ? Actor?.BattleUnitDataInfo.Parameter?.CurrentHP : null);
         isCalled = true;
-        return created?.GetAnimStateController() is not { } figure || figure.GetStandingState() == StandingState.Idle;
-    }
-
-    void Call()
-    {
-        Battle.BattleStatusControl.BattleStatusControlInfo.RemoveEnemyData(uniqueId);
-        created = EnemyArrivals.Create(
-            new(uniqueId, monster!, Battle.InstantiateManager?.battleEnemyInstanceData?.GetEnemyPos(uniqueId) ?? default)
-        );
-        if (created is null)
-            return;
-        if (Value3 == 1 && Actor?.BattleUnitDataInfo.Parameter is { } caller)
-            created.BattleUnitDataInfo.Parameter!.CurrentHP = caller.CurrentHP;
-        if (monster!.InTypeId == (int)MonsterInType.SideConcurrent)
-            (created.GetAnimStateController()?.GetAnimator() as BattleEnemyAnimatorBase)?.SetInTypeId((int)MonsterInType.Dissolve);
-        created.SetStandingState(StandingState.InBattle);
-        EnemyArrivals.Think(isAnew: false);
+        return ActFunctionBase.HasArrived(created);
     }
 
     public void ViewEntity()

@@ -18,6 +18,10 @@ public class BattleFunction23 : BattleBasicFunction
 
     public override void FixedTarget() => Rules.FixedTarget(battleActData, GetUniqueKey());
 
+    public override void PrevCalc() => Rules.PrevCalc(battleActData, GetUniqueKey());
+
+    public override bool IsPrevEnd() => Rules.IsPrevEnd(battleActData, GetUniqueKey());
+
     public override void HitCalc()
     {
         string key = GetUniqueKey();
@@ -43,6 +47,8 @@ public class BattleFunction23 : BattleBasicFunction
         base.CreateViewEntity(unit, isRecovery);
         Rules.CreateViewEntity(GetUniqueKey(), ICalcResultDic.GetValueOrDefault(unit)?.GetHitType() ?? HitType.Non);
     }
+
+    public override bool IsFunctionEnd() => base.IsFunctionEnd() && Rules.IsFunctionEnd(GetUniqueKey());
 
     protected override CalcInfo GetCalcInfo(BattleUnitData target) =>
         base.GetCalcInfo(target) with

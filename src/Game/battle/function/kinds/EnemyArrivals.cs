@@ -1,3 +1,5 @@
+using Vorn.Data.Master;
+using Vorn.Defaine.Master;
 using Vorn.Interpreter;
 
 namespace Vorn.Battle.Function;
@@ -17,6 +19,25 @@ static class EnemyArrivals
         if (Battle.BattlePopPlug.fixedPreeMptiveState == BattlePopPlug.PreeMptiveState.BackAttack)
             figure.characterSR.SetBackAttack();
         Battle.BattleConditionController.SetStartCondition(enemy);
+        return enemy;
+    }
+
+    /// <summary>In the middle of an act, on the place of somebody who leaves for it.</summary>
+    /// <param name="hp">Those that it has; its own when there are none.</param>
+    public static BattleEnemyData? TakePlace(int uniqueId, Monster monster, int? hp = null)
+    {
+        Battle.BattleStatusControl.BattleStatusControlInfo.RemoveEnemyData(uniqueId);
+        if (
+            Create(new(uniqueId, monster, Battle.InstantiateManager?.battleEnemyInstanceData?.GetEnemyPos(uniqueId) ?? default))
+            is not { } enemy
+        )
+            return null;
+        if (hp is { } left)
+            enemy.BattleUnitDataInfo.Parameter!.CurrentHP = left;
+        if (monster.InTypeId == (int)MonsterInType.SideConcurrent)
+            (enemy.GetAnimStateController()?.GetAnimator() as BattleEnemyAnimatorBase)?.SetInTypeId((int)MonsterInType.Dissolve);
+        enemy.SetStandingState(StandingState.InBattle);
+        Think(isAnew: false);
         return enemy;
     }
 

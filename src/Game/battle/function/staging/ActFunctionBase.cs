@@ -55,7 +55,7 @@ public abstract partial class ActFunctionBase
     public OrderedMap<BattleUnitData, ICalcResult> GetICalcResult() => FunctionGroup?.GetICalcResult() ?? [];
 
     /// <summary>The unit stands still; without a figure it always does.</summary>
-    protected static bool HasArrived(BattleUnitData? unit) =>
+    protected internal static bool HasArrived(BattleUnitData? unit) =>
         unit?.GetAnimStateController() is not { } figure || figure.GetStandingState() == StandingState.Idle;
 
     protected static bool IsAnimEnd(BattleUnitData? unit) => unit?.GetAnimStateController()?.GetAnimator()?.IsAnimEnd() != false;

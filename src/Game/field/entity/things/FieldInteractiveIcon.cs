@@ -137,7 +137,7 @@ public sealed partial class FieldInteractiveIcon : FieldSpriteEntity
             return;
         hop.Enabled = isLocked && IconType == InteractiveIconType.Talk;
         if (hop.Enabled)
-            hop.Play("InteractiveIcon_tap");
+            hop.Play(tap);
         else
             hop.Node.Place = default;
     }

@@ -11,7 +11,7 @@ namespace Vorn.Map;
 public sealed class MapRouteSearchException(string message) : Exception(message);
 
 /// <summary>Finds ways over the present map, from cell to cell. The third number of a cell is its floor, from 0.</summary>
-public static class MapRouteSearcher
+public static partial class MapRouteSearcher
 {
     /// <summary>It looks no further around the start than this.</summary>
     const int SearchHorizontalLimit = 64,
@@ -275,9 +275,6 @@ public static class MapRouteSearcher
         var here = EntityWorldPositionToCellPosition(map, entity);
         return Search(map, here, destCellPos with { Z = here.Z }, false);
     }
-
-    public static List<Vector3> SearchSpriteEntityDirection(IMapAccessor map, FieldEntity entity, Vector2 direction) =>
-        SearchSpriteEntityToCellPosition(map, entity, EntityWorldPositionToCellPosition(map, entity) + new Vector3(direction, 0));
 
     public static Vector3 EntityWorldPositionToCellPosition(IMapAccessor map, FieldEntity entity) =>
         map.ConvertWorldPositionToCellPosition(entity.Node.Place) with

@@ -169,6 +169,7 @@ public sealed partial class FieldController : IMapAccessor, IEntityAccessor, IFi
     {
         if (View.MapViewType == ViewType.Bird || Vehicles.Current is not { IsOnFoot: true })
             return;
+        SaveMapManager.Instance.SaveData.TapMode |= SystemConfig.Instance.IsTouchOperation(); // taps lead from now on, and the button says so
         SwitchPlayerController<FieldPlayerTouchRouteMoveController>();
         TouchRoute?.LeadTo(new(place, 0));
     }

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine;
 using Vorn.Systems;
+using Vorn.UI;
 
 namespace Vorn.Map;
 
@@ -42,5 +43,7 @@ public sealed partial class FieldPlayerTouchVectorMoveController : FieldPlayerTo
         var touched = FindTouched(screenPos);
         if ((touched is { InteractiveIcon.IsActive: true } ? touched : entityHandle?.GetNearestInteractiveTargetEntity()) is { } target)
             Act(target);
+        else
+            MapUIManager.Instance.Hud?.Tell("FIELD_HELP_TAP"); // there is a button for what he tried
     }
 }

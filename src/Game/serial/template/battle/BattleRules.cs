@@ -32,17 +32,6 @@ public class BattleTurn
     public virtual void SetHighPriorityAction(ref List<BattleActData> readyActStack) { }
 }
 
-/// <summary>Whether healing harms the undead.</summary>
-public class RecoveryFunctionSerial
-{
-    public virtual bool CheckHealToUndead(
-        CharacterParameterBase attackParameter,
-        CharacterParameterBase targetParameter,
-        Ability? ability,
-        OwnedItemData? item
-    ) => false;
-}
-
 /// <summary>Whether a condition can befall who brings it about.</summary>
 public class UserAddConditionFunctionSerial
 {

@@ -40,6 +40,9 @@ public partial class SerialBattleUtilityBase
     /// <summary>An act is over; titles may count it.</summary>
     public virtual void CheckExecutedCountAct(BattleActData act) { }
 
+    /// <summary>The ability may strike with both hands.</summary>
+    public virtual bool IsTwinAttackAct(Ability? ability) => false;
+
     public virtual bool IsTwinSwordStyleAttack(BattleActData? act, int abilityType) => false;
 
     public virtual bool IsContinuousFightActData(BattleActData? act) => false;

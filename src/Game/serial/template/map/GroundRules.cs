@@ -43,7 +43,7 @@ public class FootDamageEffect
 }
 
 /// <summary>Which ways in one can be taken back to by magic.</summary>
-public class TelepoCacheLogic
+public partial class TelepoCacheLogic
 {
     /// <summary>The player goes from a map through a way with a place to come back to, or a script says that there is one.</summary>
     public virtual void StackCache(
@@ -60,45 +60,4 @@ public class TelepoCacheLogic
     protected static void StackRoom(TelepoCache telepoCache, TelepoPointData telepoPointData) => telepoCache.Add(telepoPointData);
 
     protected static void StackRoom(ITelepoCacheAccessor telepoCache, int stackMapId, int pointId) => telepoCache.Add(stackMapId, pointId);
-
-    /// <summary>Remembers floors, not rooms: who comes back to where he was forgets it.</summary>
-    protected static void StackFloor(
-        TelepoCache telepoCache,
-        int curMapId,
-        int curPointInId,
-        int stackMapId,
-        TelepoPointData telepoPointData
-    )
-    {
-        if (IsWayOn(telepoCache, curMapId, curPointInId, stackMapId))
-            telepoCache.Add(telepoPointData);
-    }
-
-    protected internal static void StackFloor(
-        ITelepoCacheAccessor telepoCache,
-        int curMapId,
-        int curPointInId,
-        int stackMapId,
-        int pointInId
-    )
-    {
-        if (IsWayOn(telepoCache, curMapId, curPointInId, stackMapId))
-            telepoCache.Add(stackMapId, pointInId);
-    }
-
-    static bool IsWayOn(ITelepoCacheAccessor telepoCache, int curMapId, int curPointInId, int stackMapId)
-    {
-        int now = FloorOf(curMapId),
-            before = FloorOf(stackMapId);
-        if (now == before)
-            return false;
-        if (telepoCache.Peek() is not { } top)
-            return before <= now;
-        if (top != new TelepoCacheItem(curMapId, curPointInId))
-            return true;
-        telepoCache.Pop();
-        return false;
-    }
-
-    static int FloorOf(int map) => MasterManager.GetData<Vorn.Data.Master.Map>(map)?.Floor ?? 0;
 }

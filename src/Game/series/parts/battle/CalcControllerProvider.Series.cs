@@ -5,6 +5,10 @@ namespace Vorn.Systems;
 
 partial class CalcControllerProvider
 {
+    CharacterParameterBase? defaultParameter;
+
+    partial void FindAttacker(ref CharacterParameterBase? attacker) => attacker ??= defaultParameter;
+
     public void SetDefaultParameter(CharacterParameterBase? parameter) => defaultParameter = parameter;
 
     public void SetCorrectionValue(float correctionValue) { }

@@ -10,8 +10,6 @@ partial interface IUniqueUpdateParameterProvider
 
     /// <summary>Takes the place of what the calculation says.</summary>
     ICalcResult? GetCalcResult();
-    void PrevCalc(BattleActData act, string uniqueKey);
-    bool IsPrevEnd(BattleActData act, string uniqueKey);
     void UpdateParameter(
         CharacterParameterBase attack,
         CharacterParameterBase target,
@@ -19,7 +17,6 @@ partial interface IUniqueUpdateParameterProvider
         BattleActData.TargetType targetType
     );
     bool IsRecoveryConditionFunction(string? uniqueKey);
-    bool IsFunctionEnd(string uniqueKey);
 }
 
 partial class UniqueUpdateParameterProvider
@@ -27,10 +24,6 @@ partial class UniqueUpdateParameterProvider
     public void SetAbility(Ability? ability) { }
 
     public ICalcResult? GetCalcResult() => null;
-
-    public void PrevCalc(BattleActData act, string uniqueKey) { }
-
-    public bool IsPrevEnd(BattleActData act, string uniqueKey) => true;
 
     public void UpdateParameter(
         CharacterParameterBase attack,
@@ -40,6 +33,4 @@ partial class UniqueUpdateParameterProvider
     ) { }
 
     public bool IsRecoveryConditionFunction(string? uniqueKey) => false;
-
-    public bool IsFunctionEnd(string uniqueKey) => true;
 }

@@ -13,5 +13,7 @@ partial class ProviderManager
 
     public BlockMagicSwordData BlockMagicSwordProvider => Rules<BlockMagicSwordData>();
 
+    public RecoveryFunctionSerial RecoveryFunctionProvider => Rules<RecoveryFunctionSerial>();
+
     public AddConditionFunctionSerial AddConditionFunctionProvider => Rules<AddConditionFunctionSerial>();
 }

@@ -4,8 +4,6 @@ namespace System.Touch;
 
 partial class TouchInfo
 {
-    public int Index => index;
-
     public Vector2 DeltaPositionAverage
     {
         get

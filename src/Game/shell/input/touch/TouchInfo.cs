@@ -12,6 +12,8 @@ public sealed partial class TouchInfo(int index)
     const int AverageCount = 5;
     readonly Vector2[] deltaPositionArray = new Vector2[AverageCount];
     int newest;
+
+    public int Index => index;
     public TouchPhase State { get; private set; } = TouchPhase.None;
 
     /// <summary>In pixels of the window.</summary>

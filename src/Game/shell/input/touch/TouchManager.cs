@@ -9,15 +9,11 @@ public sealed partial class TouchManager : SingletonComponent<TouchManager>
 
     [MayBeEmpty]
     readonly LiveList<TouchMask> maskList = new();
-    Routine checkTouchRoutine;
 
     protected override int Rank => Vorn.Ranks.TouchManager;
 
     /// <summary>Of the touched masks the highest; 0 without any.</summary>
     public uint MaskPriority { get; private set; }
-
-    /// <summary>The check that was started has seen a finger come down.</summary>
-    public bool IsTouchDuringCheck { get; private set; }
 
     /// <summary>A finger that no screen has answers as one that is not there.</summary>
     public bool TryGetTouchInfo(out TouchInfo info, int index = 0)
@@ -43,19 +39,6 @@ public sealed partial class TouchManager : SingletonComponent<TouchManager>
             if (mask.IsRunning && mask.UpdateHitCheck(touchInfos[0]))
                 highest = Math.Max(highest, mask.TouchPriority);
         MaskPriority = highest;
-    }
-
-    /// <summary>Until a finger comes down.</summary>
-    public IEnumerator<Wait> WaitTouch()
-    {
-        while (!touchInfos[0].IsDown)
-            yield return Wait.Frame;
-    }
-
-    public void StopCheckTouch()
-    {
-        IsTouchDuringCheck = false;
-        checkTouchRoutine.Stop();
     }
 }
 

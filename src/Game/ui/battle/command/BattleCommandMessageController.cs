@@ -31,9 +31,9 @@ public sealed partial class BattleCommandMessageController : Component
     /// <summary>What is too long for its place takes more lines.</summary>
     void Fit()
     {
-        const float oneLine = 68,
-            nextLine = 56,
-            margins = 64,
+        const float oneLine = 64,
+            nextLine = 50,
+            margins = 48,
             gap = 20,
             stillLegible = 1.2f; // names of acts would rather shrink than break
         float room = Box.Of(Node.Parent!).Measured.X;

@@ -47,6 +47,13 @@ public sealed partial class BattleCommandSelectController : Component
     /// <summary>Whose commands they are.</summary>
     partial Label ownerText { get; set; }
 
+    /// <summary>Beside the name: why the command under the cursor can't be chosen. Tiles for fingers tell it themselves.</summary>
+    partial Node? why { get; set; }
+    partial Label? whyText { get; set; }
+    string? told;
+
+    public bool IsExplaining => told is not null;
+
     /// <summary>Commands side by side: more than one where they are tiles for fingers.</summary>
     public int Columns { get; set; } = 1;
 
@@ -80,13 +87,34 @@ public sealed partial class BattleCommandSelectController : Component
         )
         {
             Chosen = Choose,
-            IsPossible = command =>
-                ActUtility.CanPay(targetData!, command) && CommandUtility.IsAvailable(targetData!, command, memberData, items),
+            IsPossible = command => ObstacleTo(command) is null,
             IsSilent = true,
             HearsHeldKey = true,
         };
         leftArrow.OnActionClick = () => Leaf(-1);
         rightArrow.OnActionClick = () => Leaf(1);
+    }
+
+    string? ObstacleTo(Command command) =>
+        ActUtility.CanPay(targetData!, command)
+            ? CommandUtility.Obstacle(targetData!, command, memberData, items)
+            : "BATTLE_GIL_THROW_DO_NOT_HAVE";
+
+    void TellObstacles()
+    {
+        for (int i = 0; i < Shown.Count; i++)
+            if (list.RowOf(i) is { } row)
+                row.Explain(row.IsEnable ? null : ObstacleTo(Shown[i]));
+        Explain(list.Turn == ListTurn.Keys && Current is { } command ? ObstacleTo(command) : null);
+    }
+
+    void Explain(string? obstacle)
+    {
+        if (obstacle == told)
+            return;
+        told = obstacle;
+        why?.Active = obstacle is not null;
+        whyText?.Text = BattleCommandSelectContentController.TextOf(obstacle);
     }
 
     /// <summary>Opens the list that holds the member's last command, if the player wants that. The cursor begins on the same row also when that can't be done now: hands count rows.</summary>
@@ -218,7 +246,11 @@ public sealed partial class BattleCommandSelectController : Component
         return true;
     }
 
-    void HideRows() => list.Turn = ListTurn.NotYet;
+    void HideRows()
+    {
+        list.Turn = ListTurn.NotYet;
+        Explain(null);
+    }
 
     void ShowList()
     {
@@ -256,6 +288,7 @@ public sealed partial class BattleCommandSelectController : Component
     {
         SelectedCommand = null;
         list.Update();
+        TellObstacles();
         if (SelectedCommand is null && !LeafsByKey() && !GoesBack())
             UpdateShortcuts(isFirstBound: true);
     }
@@ -269,6 +302,7 @@ public sealed partial class BattleCommandSelectController : Component
         }
         SelectedCommand = null;
         list.Update();
+        TellObstacles();
         if (SelectedCommand is null)
             UpdateShortcuts(isFirstBound: false);
     }
@@ -301,8 +335,19 @@ public sealed partial class BattleCommandSelectController : Component
 public sealed partial class BattleCommandSelectContentController : ChoiceRow<Command>
 {
     partial IconTextView iconTextView { get; set; }
+    partial Label? whyText { get; set; }
+    string? told;
 
     public Command? TargetCommand => Entry;
+
+    /// <summary>Why it is grey; null for nothing.</summary>
+    public void Explain(string? obstacle)
+    {
+        if (obstacle != told)
+            whyText?.Text = TextOf(told = obstacle);
+    }
+
+    public static string TextOf(string? obstacle) => IconTextUtility.GetRepraceIconText(MenuText.Named(obstacle));
 
     /// <summary>With the tag of its picture in front.</summary>
     public static string NameOf(Command? command) => NameOf(command, command?.MesIdName2);

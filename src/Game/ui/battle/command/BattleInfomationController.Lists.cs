@@ -108,9 +108,13 @@ partial class BattleInfomationController
                 ),
             () => stateMachine.Change(State.CommandSelect)
         );
-        targetInfomationController.ShowWindow(true);
+        targetInfomationController.ShowWindow(true, abilityController.Spare);
         targetInfomationController.SetData(Member, Command);
+        ShowPanels(abilityController.Spare == 0);
     }
+
+    /// <summary>A low list doesn't cover them.</summary>
+    void ShowPanels(bool isShown) => enemyInfoController.Node.Active = commandPlace.Active = isShown;
 
     void UpdateAbilities() => abilityController.UpdateController();
 
@@ -118,6 +122,7 @@ partial class BattleInfomationController
     {
         abilityController.Close();
         targetInfomationController.ShowWindow(false);
+        ShowPanels(true);
     }
 
     void BeginAbilityTargets()

@@ -52,6 +52,7 @@ public sealed partial class BattleInfomationController : Component
     /// <summary>The template says so: the first tap looks at an entry, the second chooses it.</summary>
     public bool IsForFingers { get; set; }
 
+    partial Node commandPlace { get; set; }
     partial Animator? baseAnimator { get; set; }
     partial BattlePlayerInfomationController playerInfoController { get; set; }
     partial BattleEnemyInfomationController enemyInfoController { get; set; }
@@ -172,6 +173,7 @@ public sealed partial class BattleInfomationController : Component
         playerInfoController.AllFocus(false);
         ShowTargets([], []);
         commandSelectController.SetEnableCommandContent(false);
+        baseAnimator?.Unfire("Open");
         baseAnimator?.Fire("Close");
     }
 
@@ -216,6 +218,8 @@ public sealed partial class BattleInfomationController : Component
     /// <summary>As long as the party fights by itself it stays in sight how that ends, where the commands stood.</summary>
     public void TellAuto(bool isAuto)
     {
+        if (isAuto)
+            iconController.Node.Active = IsForFingers || stateMachine.Current == State.None;
         if (isAuto == isAutoTold)
             return;
         isAutoTold = isAuto;
@@ -224,7 +228,6 @@ public sealed partial class BattleInfomationController : Component
             iconController.SetIconData("MENU_BATTLE_AUTO_END", Key.Shortcut);
         else
             HideKeyIcon();
-        iconController.Node.Active = isAuto;
     }
 
     IEnumerator<Wait> ShowKeyIcon()
@@ -286,7 +289,7 @@ public sealed partial class BattleInfomationController : Component
     void UpdateCommand()
     {
         targetSelectController.PlaceFriends();
-        nextFriendIcon?.Node.Active = BattlePlugManager.Instance.BattleProgress.IsAnotherAsked;
+        nextFriendIcon?.Node.Active = BattlePlugManager.Instance.BattleProgress.IsAnotherAsked && !commandSelectController.IsExplaining; // which may be long
         commandSelectController.UpdateController();
     }
 

@@ -18,9 +18,11 @@ public sealed partial class BattleConditionController : Component
         Deuff,
     }
 
-    /// <summary>Names beside a picture are narrower, and begin where most members' own names have ended.</summary>
-    const float besidePicture = -24,
-        towardsName = -36;
+    /// <summary>Names beside a picture are narrower by so much, and begin where most members' own names have ended; those of the east are wider.</summary>
+    const float besideName = 10,
+        besideLongName = 44,
+        picture = 48;
+    const int smallestBesidePicture = 16;
 
     readonly float waitTime = 1;
     readonly StateMachine<State> stateMachine = new();
@@ -35,7 +37,9 @@ public sealed partial class BattleConditionController : Component
     ];
     readonly Action tick;
     int selectIndex;
-    int? largestSize; // as the template has it
+    (int Largest, int Smallest)? sizes; // as the template has them
+    string name = "",
+        nameInLines = "";
 
     partial Label conditionText { get; set; }
     partial ConditionIconController iconController { get; set; }
@@ -123,10 +127,24 @@ public sealed partial class BattleConditionController : Component
         if (pictures.Count > 0)
             iconController.UpdateView(pictures, isNarrow: state > State.ConditionIcon);
         var names = Box.Of(conditionText.Node);
-        names.Size = names.Size with { X = pictures.Count > 0 ? besidePicture : 0 };
-        names.Offset = names.Offset with { X = pictures.Count > 0 ? towardsName : 0 };
-        largestSize ??= conditionText.LargestSize;
-        conditionText.LargestSize = pictures.Count > 0 ? conditionText.SmallestSize : largestSize.Value; // no word breaks there
+        var (largest, smallest) = sizes ??= (conditionText.LargestSize, conditionText.SmallestSize);
+        (conditionText.LargestSize, conditionText.SmallestSize) =
+            pictures.Count > 0 ? (smallest, smallestBesidePicture) : (largest, smallest);
+        BreakName(isNarrow: pictures.Count > 0);
+        float narrower =
+            pictures.Count == 0 ? 0
+            : conditionText.Wraps ? besideLongName
+            : besideName;
+        names.Size = names.Size with { X = -narrower };
+        names.Offset = names.Offset with { X = pictures.Count == 0 ? 0 : narrower / 2 - picture };
+    }
+
+    /// <summary>Where there is little room each word has a line, and none is broken; scripts without spaces may break anywhere.</summary>
+    void BreakName(bool isNarrow)
+    {
+        const char thai = '\u0E00'; // and whatever comes after it
+        conditionText.Wraps = !isNarrow || name.AsSpan().ContainsAnyInRange(thai, char.MaxValue);
+        conditionText.Text = conditionText.Wraps ? name : nameInLines;
     }
 
     void UpdatePage()
@@ -156,8 +174,11 @@ public sealed partial class BattleConditionController : Component
             stateMachine.Change(next);
     }
 
-    public void SetConditionText(Condition condition) =>
-        conditionText.Text = IconTextUtility.GetRepraceIconText(MenuText.Named(condition.MesIdName));
+    public void SetConditionText(Condition condition)
+    {
+        name = IconTextUtility.GetRepraceIconText(MenuText.Named(condition.MesIdName));
+        nameInLines = name.Replace(' ', '\n');
+    }
 
     protected override void OnUpdate() => stateMachine.Update();
 }

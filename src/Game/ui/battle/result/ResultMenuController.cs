@@ -65,7 +65,7 @@ public sealed partial class ResultMenuController : Component, IClickListener
         characterListConteroller.Node.Active =
             state == State.ShowPoints && (!targetData.IsEmpty || targetData is { ShowAbp: true, GetAbp: > 0 });
         statusUpController.Node.Active = state == State.ShowStatusUp;
-        skillController.Node.Active &= state == State.ShowStatusUp; // what was learned belongs to growing, too
+        skillController.Node.Active = false;
         itemController.Node.Active = state == State.ShowGetItems;
         guard.Begin();
         stateMachine.Change(state);
@@ -85,7 +85,14 @@ public sealed partial class ResultMenuController : Component, IClickListener
         foreach (var member in targetData.CharacterList)
             if (member.IsStatusUp)
                 statusupList.Add(member);
+        ShowStatusUp();
+    }
+
+    /// <summary>Who has grown, and what he has learned by that.</summary>
+    void ShowStatusUp()
+    {
         statusUpController.SetData(statusupList[0]);
+        skillController.Show(targetData, [statusupList[0]]);
     }
 
     void BeginItems() => itemController.SetList(targetData.ItemList);
@@ -148,7 +155,7 @@ public sealed partial class ResultMenuController : Component, IClickListener
                 return;
             case State.ShowStatusUp when statusupList.Count > 1:
                 statusupList.RemoveAt(0);
-                statusUpController.SetData(statusupList[0]);
+                ShowStatusUp();
                 break;
             case State.ShowStatusUp:
                 Go(AfterStatusUp);

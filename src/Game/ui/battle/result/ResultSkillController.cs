@@ -27,12 +27,14 @@ public sealed partial class ResultSkillController : Component
 
     public bool HasMore => lines.Count > PageContentMax || Node.Active && !scrollView.IsAtEnd;
 
-    public void Show(BattleResultData data)
+    public void Show(BattleResultData data) => Show(data, data.CharacterList);
+
+    public void Show(BattleResultData data, IReadOnlyList<BattleResultData.BattleResultCharacterData> members)
     {
         lines.Clear();
-        lines.AddRange(data.IsSkillLevel ? GetLevelUps(data.CharacterList) : GetLearned(data.CharacterList));
+        lines.AddRange(data.IsSkillLevel ? GetLevelUps(members) : GetLearned(members));
         if (SystemConfig.Instance.IsDisplayBattleResultJobLevelUp())
-            lines.AddRange(GetJobLevelUps(data.CharacterList));
+            lines.AddRange(GetJobLevelUps(members));
         ShowPage();
     }
 

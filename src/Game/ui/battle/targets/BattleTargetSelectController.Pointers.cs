@@ -32,7 +32,7 @@ partial class BattleTargetSelectController
         selectCursor?.Node.Active =
             isRoulette || now == State.Players && players.Pointed.Count > 0 || now == State.Enemys && enemies.Pointed.Count > 0;
 
-        // While a whole side is meant, the mouse confirms with a click anywhere; fingers may still pick somebody out.
+        // While a whole side is meant, the mouse confirms with a click anywhere; fingers may still pick somebody of the other one.
         bool isOpen = now is State.Players or State.Enemys || isForFingers && now is State.PlayerAll or State.EnemyAll;
         players.PlaceAreas(now == State.Players || isOpen && !IsEnemyOnly(rangeType));
         enemies.PlaceAreas(now == State.Enemys || isOpen && !IsMemberOnly(rangeType));
@@ -87,12 +87,12 @@ partial class BattleTargetSelectController
             Click(unit, enemies.Id, State.Enemys, IsEnemySingle(rangeType) ? State.Enemys : State.EnemyAll);
     }
 
-    /// <summary>All of his side are chosen: with a mouse a click on any of them, or on his line, says yes to that.</summary>
+    /// <summary>All of his side are chosen: a click on any of them, or on his line, says yes to that. The side's own key leads back to one.</summary>
     bool IsAmongMeant(BattleUnitData unit) => Now == State.All || Now == (unit is BattlePlayerData ? State.PlayerAll : State.EnemyAll);
 
     void Click(BattleUnitData unit, int id, State own, State next)
     {
-        bool isWholeMeant = Now == next && Now != own || !isForFingers && IsAmongMeant(unit);
+        bool isWholeMeant = Now == next && Now != own || IsAmongMeant(unit);
         if (Now == own && id == TargetSide<BattleUnitData>.IdOf(unit))
             ConfirmOne();
         else if (isWholeMeant)

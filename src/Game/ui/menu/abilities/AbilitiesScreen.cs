@@ -59,7 +59,7 @@ namespace Vorn.UI
                 IsGap = static a => a.IsToLearn,
                 Focused = a => descriptionController.Show(a.Description),
                 Chosen = Set,
-                IsPossible = a => IsPlaceFree && (a.ContentId == 0 || a.Content is not null),
+                IsPossible = a => IsPlaceFree && (a.ContentId == 0 || a.Content is not null) && !a.IsTheTrades,
             };
             return [places, abilities];
         }

@@ -18,6 +18,9 @@ public sealed record AbilityEquipData(int ContentId, Content? Content, bool IsFi
     /// <summary>The trade that teaches it, as the member looks in it; none for what everybody can do.</summary>
     public Coat? Coat { get; init; }
 
+    /// <summary>Learned, too, but the present trade brings it anyway: a free place is too good for it.</summary>
+    public bool IsTheTrades { get; init; }
+
     /// <summary>There is room for it, but it is still to be learned.</summary>
     public bool IsToLearn => ContentId != 0 && Content is null;
 
@@ -49,7 +52,7 @@ public sealed record AbilityEquipData(int ContentId, Content? Content, bool IsFi
             if (Content is null)
                 return ContentId == 0 && !IsFixed ? MenuText.Of("MENU_JOB_CHANGE_ABILITY_SET") : "";
             string about = MenuText.Named(Content.MesIdDescription);
-            return IsFixed || Coat is null ? about : $"{Lesson}\n{about}";
+            return IsFixed || Coat is null ? about : $"{(IsTheTrades ? MenuText.Of("MENU_TRUE_ABILITY_JOB_COMMAND") : Lesson)}\n{about}";
         }
     }
 
@@ -93,6 +96,7 @@ public sealed record AbilityEquipData(int ContentId, Content? Content, bool IsFi
                     ? new AbilityEquipData(id, Find(id), false, member.EquipmentAbilitys.Contains(id) || own.Contains(id))
                     {
                         Coat = Teacher(member, id),
+                        IsTheTrades = own.Contains(id),
                     }
                     : new AbilityEquipData(id, null, false, false) { Coat = Teacher(member, id) }
             );

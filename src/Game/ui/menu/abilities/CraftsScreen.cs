@@ -76,8 +76,10 @@ namespace Vorn.UI
             base.Refresh();
             kindColumn.Active = !isArranging;
             byHand.Active = isArranging;
+            var known = CraftKind.Of(Member);
             kinds.Owner = Member.Id;
-            kinds.Show(CraftKind.Of(Member));
+            kinds.First = Math.Max(0, known.FindIndex(static k => k.IsKnown));
+            kinds.Show(known);
             ShowCrafts(crafts.Index);
         }
 
@@ -92,12 +94,12 @@ namespace Vorn.UI
             var entries = kinds.Current?.Crafts(Member) ?? [];
             crafts.Owner = kinds.Current is { } kind ? (Member.Id << 16) + kind.Command.AbilityGroupId : 0;
             crafts.Show(entries, index);
+            isSomeKnown = entries.Exists(static c => c.Owned is not null);
             levelColumn.Show(
                 craftList,
                 (entries.Count + cells.Columns - 1) / cells.Columns,
-                kinds.Current?.Levels(Member, cells.Columns) ?? []
+                isSomeKnown ? kinds.Current?.Levels(Member, cells.Columns) ?? [] : []
             );
-            isSomeKnown = entries.Exists(static c => c.Owned is not null);
             noCraftText.Node.Active = !isSomeKnown;
             noCraftText.Text = MenuText.Of(entries.Count == 0 ? "MENU_ABILITY_UNUSABLE" : "MENU_ABILITY_NOTHING_LEARNT");
             orderButton?.Active = CanOrder;

@@ -60,6 +60,7 @@ namespace Vorn.UI
                 IsPossible = CanChoose,
                 IsOneTap = true,
                 Focused = Tell,
+                Refused = Tell, // a finger that taps on it does not take the cursor there
             };
             return [commands, party.Create(ChooseMember)];
         }

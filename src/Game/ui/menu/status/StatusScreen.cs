@@ -21,8 +21,10 @@ namespace Vorn.UI
 
         protected override MenuCommandId CommandId => MenuCommandId.Status;
 
-        static bool CanChange =>
-            MiscAssetDescAccessor.Desc is { status_changes_commands: true }
+        /// <summary>Not where the main menu sleeps: its page of abilities would open unseen.</summary>
+        bool CanChange =>
+            !IsStranger
+            && MiscAssetDescAccessor.Desc is { status_changes_commands: true }
             && ProviderManager.Instance.SpcialFlagProvider.IsUsableCommand(MenuCommandId.Ability);
 
         protected override IChoice?[] Lists() => [];

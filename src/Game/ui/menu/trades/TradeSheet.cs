@@ -4,6 +4,7 @@ using Serial;
 using Vorn.Data.Master;
 using Vorn.Data.User;
 using Vorn.Defaine.Content;
+using Vorn.Management;
 using Vorn.Systems;
 
 namespace Vorn.UI;
@@ -89,7 +90,8 @@ public sealed partial class TradeKinds : Component
         everythingText.Active = rules.IsAll(jobId);
         nothingText.Active = rules.IsNothingAllEquip(jobId);
         bool isListed = !everythingText.Active && !nothingText.Active;
-        var icons = rules.GetEquipIconList(jobId).Select(static id => MasterManager.GetData<Icon>(id)).OfType<Icon>().ToList();
+        int[] worn = [.. KindsFor(jobId)];
+        var icons = rules.GetEquipIconList(jobId).Intersect(worn).Union(worn).Select(MasterManager.GetData<Icon>).OfType<Icon>().ToList();
         for (int i = 0; i < kinds.Count; i++)
         {
             var icon = isListed ? icons.ElementAtOrDefault(i) : null;
@@ -98,4 +100,16 @@ public sealed partial class TradeKinds : Component
                 kinds[i]?.SetIconText($"<{icon.TagName}>");
         }
     }
+
+    /// <summary>The pictures of all weapons and shields that it lets somebody take into a hand.</summary>
+    static IEnumerable<int> KindsFor(int jobId) =>
+        MasterManager
+            .GetList<Content>()
+            .Where(static c => (ContentType)c.TypeId is ContentType.Weapon or ContentType.Armor)
+            .Where(c => new OwnedItemClient().CreateOwnedItem(c, 1) is { } thing && IsHeld(thing) && EquipUtility.CanEquipped(thing, jobId))
+            .Select(static c => c.IconId)
+            .Distinct();
+
+    static bool IsHeld(OwnedItemData thing) =>
+        thing is { IsRemoveItem: false, IsArrow: false, PartsGroup: { } parts } && (parts.IsEquip1() || parts.IsEquip2());
 }

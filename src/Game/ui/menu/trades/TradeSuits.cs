@@ -40,7 +40,7 @@ static class TradeSuits
             .Instance.GetOwnedItemsClone()
             .Where(i => i is { Weapon: not null, IsRemoveItem: false, IsArrow: false } && EquipUtility.CanEquipped(i, job.Id))
             .Where(i => i.EquipCount < i.Count || member.EquipmentData.Values.Any(own => own.ContentId == i.ContentId))
-            .MaxBy(static i => i.SortId);
+            .MaxBy(i => OwnedCharacterClient.GetWorth(i, job.Id));
         var content = MasterManager.GetData<Content>(weapon?.ContentId ?? Rows.Content.bare_hand);
         return $"{MenuText.Of("MENU_JOB_CHANGE_HOLDS")} {ContentUtitlity.WithoutIcon(MenuText.Named(content?.MesIdName))}";
     }

@@ -37,15 +37,6 @@ public partial class ConditionEffectEntityController : Component
             Begin(effect.Copy(Node), effectId, (int)conditionType);
     }
 
-    /// <summary>The same sign as over somebody else.</summary>
-    public ConditionEffectEntity? CopyConditionEffectEntity(ConditionEffectEntity source)
-    {
-        var type = (ConditionType)source.conditionType;
-        if (IsNew(type))
-            Begin(source.Node.Copy(Node), source.EffectId, source.conditionType);
-        return GetConditionEffectEntity(type);
-    }
-
     bool IsNew(ConditionType conditionType)
     {
         if (GetConditionEffectEntity(conditionType) is null)

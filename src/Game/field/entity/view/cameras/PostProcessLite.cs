@@ -4,7 +4,7 @@ using Engine;
 namespace Vorn.Camera;
 
 /// <summary>How the game's picture and the overlay are put together on the screen: brightness, blur, colours, an old screen's look.</summary>
-public static class PostProcessLite
+public static partial class PostProcessLite
 {
     public const int kBrightnessDefault = 50;
     const float kMenuFadeTime = .175f;
@@ -75,8 +75,6 @@ public static class PostProcessLite
 
     public static Filter CurrentFilterMode => Now.fakeCRT ? Filter.Smooth : Filter.Point;
 
-    public static void ApplyTextureFilterModeByFakeCRT(Texture texture) => texture.Filter = CurrentFilterMode;
-
     /// <summary>Mostly nothing special is to be seen; then a much shorter shader does. Once a frame.</summary>
     internal static void Simplify()
     {
@@ -133,8 +131,6 @@ public static class PostProcessLite
 
     public static void SetMainGameMonochromeColor(Color color) => Now.material?.Set("_MainGameMonochromeColor", color);
 
-    public static void SetOverlayFilterColor(Color color) => Now.material?.Set("_OverlayFilterColor", color);
-
     public static void SetOverlayAlpha(float alpha) => Set("_OverlayAlpha", alpha);
 
     /// <summary>What part of the overlay's height is not seen in full at the top.</summary>
@@ -161,18 +157,12 @@ public static class PostProcessLite
 
     public static void DisableOverlayAlphaCorrection() => Set("_CancelOverlayAlphaCorrection", 1);
 
-    public static void SetOverlayVerticalSamplingRange(float l, float h) => SetRange("_OverlayVL", l, "_OverlayVH", h);
-
-    public static void SetOverlayHorizontalSamplingRange(float l, float h) => SetRange("_OverlayUL", l, "_OverlayUH", h);
-
     /// <summary>Beyond 0 and 1 there is nothing.</summary>
     public static void SetMainGameHorizontalSamplingRange(float l, float h) => SetRange("_MainGameUL", l, "_MainGameUH", h);
 
     public static void SetMainGameVerticalSamplingRange(float l, float h) => SetRange("_MainGameVL", l, "_MainGameVH", h);
 
     public static void SetMainGameColorDiffuseDistanceBias(int ppu) => Set("_MainGameDiffuseBias", 6f / ppu);
-
-    public static void SetDiffusePixelDistance(float v) => Set("_PixelDistance", v);
 
     /// <summary>Lets the backdrop shine through, or replaces it.</summary>
     public static void SetNormaBlend() => SetRange("_SrcBlendFactor", 5, "_DstBlendFactor", 10);

@@ -1,8 +1,0 @@
-namespace Misc;
-
-partial class AdverteisementDemo
-{
-    public abstract void StopRestartTimer();
-
-    public abstract void Destroy();
-}
