@@ -24,6 +24,9 @@ public sealed class JourneyTests(ITestOutputHelper output)
         Strikes,
         Auto,
 
+        /// <summary>Braces whenever there is a warning, without reading it; else one casts, one heals, and the others strike.</summary>
+        Braces,
+
         /// <summary>Braces when warned, mends whoever is hurt, and uses what his coat knows.</summary>
         Plans,
 
@@ -82,9 +85,18 @@ public sealed class JourneyTests(ITestOutputHelper output)
             _ => Outfit.Coats.Mixed,
         };
 
+    static Traveller.Habit HabitOf(Way way) =>
+        way switch
+        {
+            Way.Strikes or Way.AlikeStrikes => Traveller.Habit.Strikes,
+            Way.Braces => Traveller.Habit.Braces,
+            _ => Traveller.Habit.Plans,
+        };
+
     static bool IsAuto(Way way) => way is Way.Auto or Way.CoatsAuto or Way.AlikeAuto or Way.CastersAuto;
 
-    static Result Fight(int chapter, int monsters, Way way, int luck)
+    /// <param name="until">Has seen enough.</param>
+    static Result Fight(int chapter, int monsters, Way way, int luck, Func<bool>? until = null)
     {
         string party = "";
         using var fight = new PlayedBattle(monsters, Journey.Chapters[chapter].Members, members =>
@@ -104,17 +116,16 @@ public sealed class JourneyTests(ITestOutputHelper output)
         var (lost, spent) = (new Drain(p => p.CurrentHP), new Drain(p => p.CurrentMP));
         float seconds = 0;
         double lowest = 1;
-        for (; PlayedBattle.Controller.State == BattleState.Play && seconds < enough; seconds += 1 / 60f)
+        for (; PlayedBattle.Controller.State == BattleState.Play && seconds < enough && until?.Invoke() != true; seconds += 1 / 60f)
         {
-            if (PlayedField.Words.Contains("Brace"))
-                watch.Warned = BattleActLog.battleActLogDataList.Count;
-            watch.WaitsForBlows = Warning.Told() == "IT_WAITS_FOR_BLOWS";
+            watch.Riddle = Warning.Told();
+            watch.WaitsForBlows = watch.Riddle == "IT_WAITS_FOR_BLOWS";
             if (MessageWindowClient.Instance is { } talk && talk.IsPlaying() && talk.IsEndWaiting())
                 fight.Host.Tap(Key.Z);
             if (!IsAuto(way))
                 foreach (var member in PlayedBattle.Players)
                     if (member.BattleUnitDataInfo.ActSelectController is { ActSelect: ActSelectPlayer } controller)
-                        controller.SetAct(new Traveller(watch, plans: way is not (Way.Strikes or Way.AlikeStrikes)), false);
+                        controller.SetAct(new Traveller(watch, HabitOf(way)), false);
             fight.Host.Step();
             lost.Look();
             spent.Look();
@@ -216,6 +227,33 @@ public sealed class JourneyTests(ITestOutputHelper output)
     {
         var result = Tell(chapter, boss, Way.Strikes, luck: 1);
         Assert.True(!result.IsWon || result.Health < .6, $"{result.Health:P0} of the party's HP are left");
+    }
+
+    /// <summary>What comes of it when somebody reads what is announced, and when he does what has always helped.</summary>
+    [Theory]
+    [InlineData(Rows.MonsterParty.summit_weather, Rows.Ability.sneeze, Way.Braces, Rows.Ability.cloudburst)]
+    [InlineData(Rows.MonsterParty.the_duel, Rows.Ability.touched, Way.Braces, Rows.Ability.forty_lunges)]
+    [InlineData(Rows.MonsterParty.the_duel, Rows.Ability.touched, Way.Strikes, Rows.Ability.forty_lunges)]
+    [InlineData(Rows.MonsterParty.boss_old_toll, Rows.Ability.three_strokes, Way.Braces, Rows.Ability.seven_strokes)]
+    [InlineData(Rows.MonsterParty.boss_old_toll, Rows.Ability.three_strokes, Way.Strikes, Rows.Ability.seven_strokes)]
+    [InlineData(Rows.MonsterParty.boss_homecarrier, Rows.Ability.empty_house, Way.Braces, Rows.Ability.full_house)]
+    [InlineData(Rows.MonsterParty.boss_county, Rows.Ability.wait_and_stare, Way.Strikes, Rows.Ability.charge)]
+    [InlineData(Rows.MonsterParty.boss_blue_pencil, Rows.Ability.chew_its_end, Way.Strikes, Rows.Ability.crossing_out)]
+    [InlineData(Rows.MonsterParty.boss_unwriter, Rows.Ability.wait_and_stare, Way.Strikes, Rows.Ability.write_over)]
+    public void A_riddle_has_a_right_answer_and_a_wrong_one(int monsters, int right, Way other, int wrong)
+    {
+        int chapter = Array.FindIndex(Journey.Chapters, c => c.Scenes.Contains(monsters));
+        Assert.Equal((right, wrong), (Answer(Way.Plans), Answer(other)));
+
+        int Answer(Way way)
+        {
+            int answer = 0;
+            Fight(chapter, monsters, way, luck: 1, until: () => (answer = Comes()) != 0);
+            return answer;
+        }
+
+        int Comes() =>
+            BattleActLog.battleActLogDataList.Select(l => l.BattleActData.Ability?.Id ?? 0).FirstOrDefault(a => a == right || a == wrong);
     }
 
     [WhenAskedFor]

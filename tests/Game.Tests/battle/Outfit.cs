@@ -15,6 +15,9 @@ sealed class Outfit
     /// <summary>What everybody is given at the last table.</summary>
     const int placeCards = 6;
 
+    /// <summary>On the tray before the house.</summary>
+    const int cups = 6;
+
     public enum Coats
     {
         None,
@@ -55,6 +58,8 @@ sealed class Outfit
             Data.TrainedParty.Raise(member, Math.Max(member.Parameter.ConfirmedLevel(), Journey.Level(exp)));
         foreach (var found in Journey.Chapters.Take(chapter + 1).SelectMany(c => c.Found))
             new OwnedItemClient().AddOwnedItem(found, 1);
+        if (monsters == Rows.MonsterParty.boss_homecarrier)
+            new OwnedItemClient().AddOwnedItem(Rows.Content.black_tea, cups);
         if (chapter == Journey.Chapters.Length - 1)
             new OwnedItemClient().AddOwnedItem(Rows.Content.name_tag, placeCards);
         if (coats != Coats.None && chapter >= Journey.Trades)

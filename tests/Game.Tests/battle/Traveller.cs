@@ -4,14 +4,24 @@ using Vorn.Data.Master;
 using Vorn.Data.User;
 using Vorn.Defaine;
 using Vorn.Defaine.Master;
+using Vorn.Defaine.User;
 using Vorn.Systems;
 using Vorn.UI;
 
 namespace Game.Tests.Battle;
 
-/// <summary>Decides for a member without any screen, as fast as the fight asks: strikes only, or has a plan.</summary>
-sealed class Traveller(Traveller.Watch watch, bool plans) : ActSelect
+/// <summary>Decides for a member without any screen, as fast as the fight asks: strikes only, keeps to one rule, or has a plan.</summary>
+sealed class Traveller(Traveller.Watch watch, Traveller.Habit habit) : ActSelect
 {
+    public enum Habit
+    {
+        Strikes,
+
+        /// <summary>Whatever a warning says, all brace. Else the first one casts, the last one heals, and the others strike.</summary>
+        Braces,
+        Plans,
+    }
+
     /// <summary>Below these parts of his HP somebody is hurt, or nearly out.</summary>
     const double hurt = .55,
         nearlyOut = .35,
@@ -23,8 +33,8 @@ sealed class Traveller(Traveller.Watch watch, bool plans) : ActSelect
     /// <summary>What all of them know, and what they did.</summary>
     public sealed class Watch
     {
-        /// <summary>Acts that were over when the screen told to brace; -1 for none.</summary>
-        public int Warned = -1;
+        /// <summary>What the screen tells of what is to come.</summary>
+        public string Riddle = "";
 
         /// <summary>The screen says that nobody should attack.</summary>
         public bool WaitsForBlows;
@@ -43,16 +53,10 @@ sealed class Traveller(Traveller.Watch watch, bool plans) : ActSelect
             asked = null;
             return true;
         }
-
-        /// <summary>What was announced has not come yet; an answer to a blow is not it.</summary>
-        public bool IsWarned =>
-            Warned >= 0
-            && !BattleActLog
-                .battleActLogDataList.Skip(Warned + 1)
-                .Any(l => l.BattleActData is { AttackUnitData: BattleEnemyData, CurrentActType: not BattleActData.ActType.Interrupt });
     }
 
     static BattlePlayerData[] Friends => PlayedBattle.Players;
+    static BattlePlayerData[] Up => [.. Friends.Where(f => Skirmish.Of(f).CurrentHP > 0)];
     static BattleEnemyData[] Foes => [.. PlayedBattle.Enemies.Where(e => !BattleUtility.IsNotTargeting(e))];
     static List<OwnedItemData> Bag => PlayedBattle.Parts.FixedStatusInfo.haveItems;
 
@@ -62,7 +66,13 @@ sealed class Traveller(Traveller.Watch watch, bool plans) : ActSelect
             return;
         if (BattleUIManager.GetSelectedTarget() != null)
             BattleUIManager.ForceExit();
-        var act = (plans ? Plan() : null) ?? Strike() ?? Brace();
+        var choice = habit switch
+        {
+            Habit.Braces => Rule(),
+            Habit.Plans => Plan(),
+            _ => null,
+        };
+        var act = choice ?? Strike() ?? Brace();
         string name = act.Item is { } thing
             ? Named(MasterManager.GetData<Content>(thing.ContentId)!.MesIdName)
             : Named(ContentUtitlity.GetMesIdAbilityName(act.Ability));
@@ -75,16 +85,11 @@ sealed class Traveller(Traveller.Watch watch, bool plans) : ActSelect
 
     BattleActData? Plan()
     {
-        if (watch.IsWarned)
-            return Brace();
-        BattlePlayerData[] up = [.. Friends.Where(f => Skirmish.Of(f).CurrentHP > 0)];
-        if (Array.Find(Friends, f => Skirmish.Of(f).CurrentHP <= 0) is { } fallen && Use(Rows.Content.name_tag, fallen) is { } call)
-            return call;
-        if (Array.Find(up, IsCrossedOut) is { } lost && Use(Rows.Content.name_tag, lost) is { } name)
-            return name;
-        int hurtOnes = up.Count(f => Health(f) < hurt);
-        if (hurtOnes >= 3 && (Work(Rows.Ability.hearth, up) ?? Work(Rows.Ability.candle, up)) is { } light)
-            return light;
+        var up = Up;
+        if (Warning.IsPending() && (riddles.TryGetValue(watch.Riddle, out var answer) ? answer(this, up) : Brace()) is { } reply)
+            return reply;
+        if (Help(up) is { } care)
+            return care;
         var worst = up.MinBy(Health)!;
         if (Health(worst) < (worst == BattleUnitData ? hurt : nearlyOut))
             if (Mend(worst) is { } help)
@@ -92,6 +97,72 @@ sealed class Traveller(Traveller.Watch watch, bool plans) : ActSelect
         return watch.WaitsForBlows
             ? Rain(worst) ?? (Health(worst) < whole ? Mend(worst) : null) ?? Brace()
             : Steel() ?? Weather() ?? Rain(worst);
+    }
+
+    /// <summary>What some warnings ask for instead of a brace; null leaves it to the usual plan.</summary>
+    static readonly Dictionary<string, Func<Traveller, BattlePlayerData[], BattleActData?>> riddles = new()
+    {
+        ["LOW_CLOUD_HOLDS"] = (t, _) => t.Work(Rows.Ability.struck_match, Foes[0]) ?? t.Work(Rows.Ability.hot_iron, t.BattleUnitData),
+        ["CORVIN_SALUTES_ILSE"] = (t, _) => t.Is(Rows.CharacterStatus.ilse) ? t.Strike() : t.Brace(),
+        ["CORVIN_SALUTES_ODILE"] = (t, _) => t.Is(Rows.CharacterStatus.odile) ? t.Strike() : t.Brace(),
+        ["PORTER_COUNTS"] = (t, _) => t.IsInFront ? t.StepBack() : null,
+        ["TOLL_THREE_OCLOCK"] = (t, up) => t.BattleUnitData == up[^1] ? t.Brace() : t.Strike(),
+        ["HOUSE_COMES_ROUND"] = (t, up) =>
+            Waiting(up, f => f.HasCondition(ConditionType.Sleep)) is { } guest ? t.Use(Rows.Content.black_tea, guest) : null,
+        ["PENCIL_SHORTENS"] = (t, up) => Waiting(up, f => f.HasCondition(ConditionType.Dying)) is { } dot ? t.Mend(dot) : null,
+        ["MAP_UNFOLDS"] = (t, _) => t.Strike(Array.Find(Foes, f => Warning.Of(f) >= 0)),
+        ["BOSS_UNWRITER_NAME"] = Call,
+        ["BOSS_UNSTEERED_NAMES"] = Call,
+    };
+
+    static BattleActData? Call(Traveller t, BattlePlayerData[] up) =>
+        Waiting(up, IsCrossedOut) is { } lost ? t.Use(Rows.Content.name_tag, lost) : null;
+
+    /// <summary>Somebody in need to whom no friend has turned yet.</summary>
+    static BattlePlayerData? Waiting(BattlePlayerData[] up, Predicate<BattlePlayerData> isInNeed) =>
+        Array.Find(up, f => isInNeed(f) && !Needs.IsHelpComing(f, Needs.IsRecovery));
+
+    /// <summary>For those who have fallen or lost their names, and for many at once.</summary>
+    BattleActData? Help(BattlePlayerData[] up)
+    {
+        if (Waiting(Friends, f => Skirmish.Of(f).CurrentHP <= 0) is { } fallen && Use(Rows.Content.name_tag, fallen) is { } call)
+            return call;
+        if (Call(this, up) is { } name)
+            return name;
+        int hurtOnes = up.Count(f => Health(f) < hurt);
+        return hurtOnes >= 3 ? Work(Rows.Ability.hearth, up) ?? Work(Rows.Ability.candle, up) : null;
+    }
+
+    /// <summary>Reads no warning.</summary>
+    BattleActData? Rule()
+    {
+        if (Warning.Told() != "")
+            return Brace();
+        var up = Up;
+        var worst = up.MinBy(Health)!;
+        if (BattleUnitData == up[^1] && (Help(up) ?? (Health(worst) < hurt ? Mend(worst) : null)) is { } care)
+            return care;
+        return BattleUnitData == up[0] ? Strongest(Foes.MinBy(BlowsFor)!) : null;
+    }
+
+    /// <summary>The craft that did most when it was cast last. Of one that he has not tried he expects what its strength promises.</summary>
+    BattleActData? Strongest(BattleUnitData foe) =>
+        BattleUnitData
+            .GetOwnedCharacterData()!
+            .OwnedAbilityList.Select(a => a.Ability)
+            .Where(a => a is { ProcessProg: "ELEMENT_DAMAGE", TypeId: (int)AbilityType.Black } && LastHarm(a) > 0)
+            .OrderByDescending(LastHarm)
+            .Select(a => Work(a.Id, foe))
+            .FirstOrDefault(act => act != null);
+
+    double LastHarm(Ability ability)
+    {
+        var last = BattleActLog.battleActLogDataList.FindLast(l =>
+            l.BattleActData.AttackUnitData == BattleUnitData && l.BattleActData.Ability?.Id == ability.Id
+        );
+        return last is null
+            ? ability.DataB * Hits()
+            : last.CalcResult.Values.Where(r => r.GetHitType() is HitType.Hit or HitType.Critical).Sum(r => r.GetValue(true));
     }
 
     /// <summary>Into the blade, what a foe can't stand that takes more than a few blows. Against several there is no time for it.</summary>
@@ -146,15 +217,21 @@ sealed class Traveller(Traveller.Watch watch, bool plans) : ActSelect
     }
 
     /// <summary>Whoever has a plan looks whom his blade gets through.</summary>
-    double BlowsFor(BattleEnemyData foe) => Skirmish.Of(foe).CurrentHP / (plans ? Blow(foe) : 1);
+    double BlowsFor(BattleEnemyData foe) => Skirmish.Of(foe).CurrentHP / (habit == Habit.Plans ? Blow(foe) : 1);
 
     double Harm(Ability ability, BattleUnitData foe)
     {
-        var own = Skirmish.Of(BattleUnitData);
-        int hits = own.ConfirmedLevel() * own.ConfirmedMagic() / 256 + 4;
+        int hits = Hits();
         return IsWeak(foe, ability) ? 2 * ability.DataB * hits
             : Takes(foe, ability, ResistanceAttributeType.Absorption) ? -ability.DataB * hits
             : Math.Max(0, ability.DataB - Skirmish.Of(foe).ConfirmedAbilityDefense()) * hits;
+    }
+
+    /// <summary>Of any craft of his.</summary>
+    int Hits()
+    {
+        var own = Skirmish.Of(BattleUnitData);
+        return own.ConfirmedLevel() * own.ConfirmedMagic() / 256 + 4;
     }
 
     BattleActData? Mend(BattlePlayerData member) =>
@@ -171,13 +248,20 @@ sealed class Traveller(Traveller.Watch watch, bool plans) : ActSelect
     BattleActData Brace() =>
         CreateActData(MasterManager.GetData<Ability>(Rows.Ability.brace)!, [BattleUnitData], BattleActData.ActType.Normal);
 
+    bool Is(int member) => BattleUnitData.GetOwnedCharacterData()!.characterStatusId == member;
+
+    bool IsInFront => BattleUnitData is BattlePlayerData { corps.Id: CorpsId.Front };
+
+    BattleActData StepBack() =>
+        CreateActData(MasterManager.GetData<Ability>(Rows.Ability.swap_rows)!, [BattleUnitData], BattleActData.ActType.Normal);
+
     bool Can(int command) =>
         BattleUnitData.GetOwnedCharacterData()!.CommandList.Find(c => c.Id == command) is { } c
         && ActUtility.IsUsableCommand(BattleUnitData, c);
 
-    BattleActData? Strike() =>
+    BattleActData? Strike(BattleEnemyData? foe = null) =>
         Can(Rows.Command.fight)
-            ? BattleProvider.CreateFightActData(BattleUnitData, Foes.MinBy(BlowsFor)!, BattleActData.ActType.Normal)
+            ? BattleProvider.CreateFightActData(BattleUnitData, foe ?? Foes.MinBy(BlowsFor)!, BattleActData.ActType.Normal)
             : null;
 
     /// <summary>With a craft that the member's trade knows and that he has the MP for.</summary>

@@ -75,7 +75,7 @@ public sealed class WarningTests
     [InlineData(0)]
     public void No_wave_comes_unannounced_whenever_somebody_is_called_by_name(int calledAfter)
     {
-        const float aFewRounds = 150;
+        const float aFewRounds = 300;
         using var fight = new PlayedBattle(Rows.MonsterParty.boss_unwriter, [1, 3]);
         var wave = PlayedBattle.Enemies[0];
         Skirmish.Of(wave).CurrentHP = 2900;

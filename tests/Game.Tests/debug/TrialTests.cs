@@ -66,18 +66,22 @@ public sealed class TrialTests : IDisposable
         Assert.True(Harm(armed) > Harm(higher) && Harm(higher) > Harm(Member));
     }
 
-    /// <summary>Below 90 HP the duellist has had enough: another line decides, and the test tells why.</summary>
+    /// <summary>Below half of its HP the crab hides: other lines decide, and the test tells why.</summary>
     [Theory]
-    [InlineData(100, "Act through_armour|Act draw_breath keys=CORVIN_SALUTES|Act forty_lunges", "no, HP 800")]
-    [InlineData(10, "Act wait_and_stare", "yes, HP 80")]
+    [InlineData(100, "Act blow|Act turn_the_beam keys=BOSS_LIGHT_TURNS|Act lamp_beam", "no, HP 320")]
+    [InlineData(
+        10,
+        "Act shorten keys=BOSS_LIGHT_HIDES|Act turn_the_beam keys=BOSS_LIGHT_TURNS|Act lamp_beam|Act blow|Act wait_and_stare",
+        "yes, HP 32"
+    )]
     public void It_is_told_which_lines_of_a_mind_decide_and_why(int health, string lines, string why)
     {
         var machine = new Node("machine").Add<Integrator>();
         try
         {
-            var corvin = MasterManager.GetList<Monster>().First(m => m.MesIdName == "MONSTER_CORVIN");
-            var source = new ScriptSource(corvin);
-            var trial = MindTrial.Run(corvin, source.Program, [Member], new(Moment.ItsTurn, health, null, IsAlone: false), 30);
+            var crab = MasterManager.GetList<Monster>().First(m => m.MesIdName == "MONSTER_LAST_LIGHT");
+            var source = new ScriptSource(crab);
+            var trial = MindTrial.Run(crab, source.Program, [Member], new(Moment.ItsTurn, health, null, IsAlone: false), 30);
             var deciding = source.Program.Select((m, i) => (Line: int.Parse(m.label), trial.Lines[i].Decided)).Where(l => l.Decided > 0);
             Assert.Equal(lines.Split('|'), deciding.Select(l => source.Lines[l.Line - 1].Trim()));
             Assert.Equal(30, trial.Abilities.Values.Sum());

@@ -123,7 +123,7 @@ public static partial class BattleAI
         return Next;
     }
 
-    /// <summary>Several abilities in one turn, each so many times.</summary>
+    /// <summary>Several abilities in one turn, each so many times. The words are said once: with what it announces, else with the first.</summary>
     static Func<BattleAICore, Result> Row(
         Func<BattleAICore, bool> isAsked,
         Func<IActSelectEnemy, Decide> decide,
@@ -135,12 +135,15 @@ public static partial class BattleAI
                 return Next;
             int sum = 0;
             bool isTurn = IsTurn(c);
+            int spoken = c.Ints.Length - 1;
+            while (spoken > 0 && !Warning.IsAnnouncement(Data.Master.MasterManager.GetData<Data.Master.Ability>(c.Ints[spoken])))
+                spoken--;
             for (int k = 0; isTurn && k < Math.Min(c.Ints.Length, c.Reals.Length); k++)
             {
                 int times = (int)c.Reals[k];
                 for (int i = 0; i < times; i++)
                     decide(c.Me)(c.Ints[k], null);
-                SetMesId(c, c.Ints[k]);
+                c.msgExecuteInfos[c.Ints[k]] = k == spoken ? c.TextList : [];
                 sum += times;
             }
             after?.Invoke(c.Me, c, sum);

@@ -30,12 +30,13 @@ public class ActSelectEnemy : ActSelect, IAIAccessor
     public bool IsReadyReceiveAbility { get; private set; }
     public bool IsDamaged { get; private set; }
 
-    /// <summary>In each frame until it has decided. After a warning everybody has a turn first.</summary>
+    /// <summary>In each frame until it has decided. After a warning everybody has a turn first, and to its end: the last one may be the answer.</summary>
     public override void ActSelectNormal()
     {
         if (Warning.IsLuring(BattleUnitData) && (waited += Clock.Delta) < lying)
             return;
-        if (Warning.Of(BattleUnitData) is >= 0 and var announced && Warning.IsNews(announced) && HasPatience())
+        bool isBeingAnswered = BattlePlugManager.Instance.BattleActExection.GetStatingAct();
+        if (Warning.Of(BattleUnitData) is >= 0 and var announced && (isBeingAnswered || Warning.IsNews(announced) && HasPatience()))
             return;
         waited = read = 0;
         IsReadyActNormal = true;
