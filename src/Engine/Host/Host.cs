@@ -128,6 +128,7 @@ public sealed unsafe partial class Host : IDisposable
     {
         using var ended = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Leave);
         using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, Leave);
+        using var hungUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, Leave);
         using var tooLarge = OperatingSystem.IsWindows() ? null : PosixSignalRegistration.Create((PosixSignal)FileTooLarge, GoOn);
         IsWatched = true;
         var pacer = new Pacer();

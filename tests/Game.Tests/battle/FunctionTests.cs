@@ -1,5 +1,6 @@
 using Vorn.Battle;
 using Vorn.Data.Master;
+using Vorn.Defaine;
 using Vorn.Defaine.Master;
 using Vorn.Defaine.User;
 using Vorn.Management;
@@ -104,6 +105,44 @@ public sealed class FunctionTests : IDisposable
         Suffer(Friend, fallen);
         skirmish.Do(Hero, MasterManager.GetData<Ability>(call)!, Friend);
         Assert.True(Of(Friend).CurrentHP > 0, "still down");
+    }
+
+    [Theory]
+    [InlineData(Rows.Content.kindler, Rows.Monster.washvine, true)]
+    [InlineData(Rows.Content.kindler, Rows.Monster.sheepshank, false)]
+    [InlineData(Rows.Content.letter_knife, Rows.Monster.foldout, true)]
+    [InlineData(Rows.Content.boat_hook, Rows.Monster.sheepshank, true)]
+    [InlineData(Rows.Content.boat_hook, Rows.Monster.washvine, false)]
+    public void Some_monsters_dread_a_weapon(int weapon, int monster, bool isDreaded)
+    {
+        new OwnedItemClient().AddOwnedItem(weapon, 1);
+        new OwnedCharacterClient().SetEquip(Hero.ownedCharacterData!, EquipSlotType.Slot1, MasterManager.GetData<Content>(weapon)!, false);
+        Enemy.MonsterMaster = MasterManager.GetData<Monster>(monster)!;
+        Of(Enemy).BaseRaceList = GroupMasterUtility.GetSpeciesList(Enemy.MonsterMaster.Species);
+        double known = Strikes();
+        (Enemy.MonsterMaster, Of(Enemy).BaseRaceList) = (new() { Id = 9100 }, []);
+        Assert.InRange(known / Strikes(), isDreaded ? 1.6 : .8, isDreaded ? 2.6 : 1.2);
+
+        double Strikes()
+        {
+            double sum = 0;
+            for (int i = 0; i < 300; i++)
+            {
+                Of(Enemy).CurrentHP = 500;
+                sum += skirmish.Do(Hero, MasterManager.GetData<Ability>(1)!, Enemy).GetCalcResult(Enemy)!.GetValue(false);
+            }
+            return sum;
+        }
+    }
+
+    [Theory]
+    [InlineData(Rows.Content.hour_stick, Rows.Condition.ebb), InlineData(Rows.Content.sealing_wax, Rows.Condition.muffled)]
+    public void What_is_held_can_do_more_than_strike(int weapon, int condition)
+    {
+        var held = new OwnedItemClient().CreateOwnedItem(MasterManager.GetData<Content>(weapon)!, 1)!;
+        for (int i = 0; i < 20 && Conditions(Enemy) == ""; i++)
+            skirmish.Use(Hero, held, Enemy);
+        Assert.Equal($"{condition}", Conditions(Enemy));
     }
 
     [Fact]

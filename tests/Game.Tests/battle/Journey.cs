@@ -61,18 +61,25 @@ static class Journey
         new(
             "Written land",
             all,
-            [(Region.shore, 1), (Region.elms, 1), (Region.meadow, 1)],
+            [(Region.shore, 1), (Region.meadow, 3)],
             [Party.three_hares, Party.summit_weather, Party.the_duel],
             [Store.chandler_gear, Store.green_stores],
             950,
             Thing.ferry_sabre,
             Thing.hatch_cover
         ),
-        new("Bellhithe", all, [(Region.fields, 1)], [Party.street_bells, Party.boss_porter], [Store.bell_weapons, Store.bell_armour], 500),
+        new(
+            "Bellhithe",
+            all,
+            [(Region.walls, 1), (Region.fields, 1)],
+            [Party.street_bells, Party.boss_porter],
+            [Store.bell_weapons, Store.bell_armour],
+            500
+        ),
         new(
             "Low Guild",
             all,
-            [(Region.guild, 7)],
+            [(Region.guild, 3)],
             [Party.fallen_lights, Party.boss_old_toll],
             [],
             2100,
@@ -80,12 +87,12 @@ static class Journey
             Thing.mirror_tray,
             Thing.candle_hat
         ),
-        new("Nearly Island", all, [(Region.sea, 2)], [Party.boss_homecarrier], [Store.bell_weapons, Store.bell_armour], 0),
-        new("White east", all, [(Region.pale, 1)], [Party.lost_streets, Party.boss_county], [Store.wrenstow], 0),
+        new("Nearly Island", all, [(Region.sea, 3)], [Party.boss_homecarrier], [Store.bell_weapons, Store.bell_armour], 0),
+        new("White east", all, [(Region.pale, 2)], [Party.lost_streets, Party.boss_county], [Store.wrenstow], 0),
         new(
             "Drawing Room",
             all,
-            [(Region.drawing, 9)],
+            [(Region.drawing, 4)],
             [Party.in_the_cupboard, Party.boss_brackets, Party.boss_blue_pencil],
             [Store.bell_weapons, Store.bell_armour],
             4000,

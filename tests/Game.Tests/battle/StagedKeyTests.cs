@@ -53,6 +53,9 @@ public sealed class StagedKeyTests : IDisposable
     {
         var (standing, fallen) = (PlayedBattle.Players[0], PlayedBattle.Players[1]);
         static float Way(BattleUnitData unit) => Figure(unit).GetMovePos(MovePostionType.Event).X;
+        Do("DREVAN", 60, 2);
+        battle.Pass(4);
+        Assert.True(PlayedBattle.Parts.BattleActExection.IsEmptyActStack() && !PlayedBattle.Parts.BattleActExection.GetStatingAct());
         PlayedBattle.Fell([fallen]);
         battle.Pass(1);
         Do("DREVAN", 60, 2);

@@ -84,6 +84,9 @@ public sealed partial class MetTests
             .Concat(MasterManager.GetList<Ability>().Select(a => a.ProcessProg))
             .ToLookup(k => k);
 
+        var dreaded = Json.Read<BattleExtraDesc>(File.ReadAllText(Path.Combine(Assets.Folder, "battle_extra/desc.json")))!;
+        int[] dread = [.. dreaded.monster_prog_list.SelectMany(static m => m.weak_category)];
+
         (string Kind, string Name, int Times)[] met =
         [
             .. wayfarer.AllMaps.Select(m => ("map", m, wayfarer.Maps.Contains(m) ? 1 : 0)),
@@ -98,6 +101,9 @@ public sealed partial class MetTests
             .. Enum.GetValues<MenuCommandId>().Where(c => c != MenuCommandId.Non).Select(c => ("menu", $"{c}", menu[c].Count())),
             .. BattleConditionFunctionProvider.Known.Select(c => ("condition", $"{c}", conditions[c].Count())),
             .. FunctionProvider.Known.Select(f => ("function", $"{f}", functions[f].Count())),
+            ("gear", "trigger_ability_id", MasterManager.GetList<Weapon>().Count(static w => w.TriggerAbilityId > 0)),
+            ("gear", "effective_species", MasterManager.GetList<Weapon>().Count(static w => w.EffectiveSpecies > 0)),
+            ("gear", "weak_category", dreaded.weapon_prog_list.Count(w => dread.Contains(w.weak_category))),
             .. ContentBuilder.Tables.Calculations.Keys.Select(k => ("calculation", k, keys[k].Count())),
         ];
         // Vehicles come by scenes, not with a map.

@@ -67,6 +67,9 @@ sealed class ScenePlayer(Host host, params int[] answers)
     /// <summary>How many did.</summary>
     public int Left { get; private set; }
 
+    /// <summary>Somebody in the way was fought last, and one can go on.</summary>
+    public bool WasStopped { get; set; }
+
     static bool CanLeave =>
         FadeManager.Instance!.IsStateFadeIn() && SystemIndicator.Instance?.Node.Below<OpEdSkipIcon>() is { Node.Active: true };
 
@@ -160,6 +163,7 @@ sealed class ScenePlayer(Host host, params int[] answers)
     {
         if (PlayedBattle.Controller is { State: BattleController.BattleState.Play })
         {
+            WasStopped = PlayedBattle.Parts.InstantiateManager?.GetMonsterParty() is { NotEscape: 0 };
             if (Fighter != null)
             {
                 if (

@@ -85,7 +85,12 @@ public abstract class PlayedStory : IDisposable
     /// <summary>Goes to a cell. Who is called by a direction turns there, speaks to whoever stands there, and hears all of it.</summary>
     private protected void Go(ScenePlayer player, int x, int y, int toX = 0, int toY = 0)
     {
-        TourTests.Travel(field, new(x, y), PlayedField.Player.Node.Layer);
+        do
+        {
+            player.WasStopped = false;
+            if (!TourTests.Travel(field, new(x, y), PlayedField.Player.Node.Layer) && PlayedField.Now != State.Player)
+                player.Watch();
+        } while (player.WasStopped);
         if ((toX, toY) != (0, 0))
         {
             Assert.Equal(new Vector2(x, y), PlayedField.Place);

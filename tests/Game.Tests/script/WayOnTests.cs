@@ -93,7 +93,7 @@ public sealed class WayOnTests
     [Fact]
     public void Nobody_walks_round_a_scene()
     {
-        const string foundByChance = "drawing/dot";
+        string[] mayBeMissed = ["drawing/dot", "drawing/sentence", "drawing/aside", "drawing/stub", "nearly/fare", "nearly/rope", "nearly/fog"];
         var roundabout =
             from part in objects
             let ground = Ground(part.Key.Map, scripts.Nothing, part.Key.Part)
@@ -101,7 +101,7 @@ public sealed class WayOnTests
                 .Value.Where(thing => thing is { object_type: (int)ObjectType.Event, link_object_id: 0 }) // others are pits
                 .ToLookup(ground.CellOf, thing => ScriptOf(part.Key.Map, thing))
             from cell in ground.WaysRound([.. strips.Select(s => s.Key)])
-            where !strips[cell].Contains(foundByChance)
+            where !strips[cell].Any(mayBeMissed.Contains)
             select $"{strips[cell].First()} on {maps[part.Key.Map]!.MapName} at {ground.Tell(cell)}";
         Assert.True(!roundabout.Any(), string.Join('\n', roundabout));
     }

@@ -72,7 +72,7 @@ public sealed class WrittenLandTests() : PlayedStory(PlayedField.On("saltmouth",
         Assert.Equal(("shore", State.Player, true), (Here, PlayedField.Now, Has(75)));
 
         Go(player, 162, 168);
-        player.Answer(otherwise ? [1, 2] : [0, 0]);
+        player.Answer(otherwise ? [1, 3] : [0, 1]); // who stays is counted from Corvin
         Go(player, 20, 12);
         Assert.Equal(("long_bridge", State.Player, true), (Here, PlayedField.Now, Has(80)));
         Assert.Equal((otherwise, otherwise ? "1 2 3 5" : "1 3 4 5"), (Has(78), Crew));

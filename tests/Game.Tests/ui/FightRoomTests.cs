@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using Engine;
 using Vorn.Data.Master;
 using Vorn.Data.Parameters;
@@ -12,7 +13,7 @@ namespace Vorn.Tests;
 
 /// <summary>Whatever a fight may have to show has room, in wide and in narrow windows and with both kinds of letters.</summary>
 [Trait("Speed", "Slow")]
-public sealed class FightRoomTests
+public sealed partial class FightRoomTests
 {
     static readonly string[] hints = ["MENU_CONFIG_ITEMS_ASSIGNING_DESCRIPTION_16", "MENU_BATTLE_AUTO_END"];
 
@@ -50,6 +51,7 @@ public sealed class FightRoomTests
             stage.Press(isForFingers ? [Key.DownArrow, Key.RightArrow, Key.Z] : [Key.UpArrow, Key.Z]);
             stage.Step(12);
             Look(stage, Things(), faults);
+            Hear(stage, faults);
         }
         PlayedField.Choose(isTouch: false);
         Assert.True(faults.Count == 0, string.Join('\n', faults));
@@ -71,6 +73,31 @@ public sealed class FightRoomTests
             }
         }
     }
+
+    /// <summary>What monsters announce takes three lines at most: a longer warning hides who stands below it.</summary>
+    static void Hear(BattleMenuStage stage, SortedSet<string> faults)
+    {
+        const int most = 3;
+        BattleUIManager.SetActiveCommadnMessage(true);
+        var told = Find<BattleCommandMessageController>("text");
+        string[] keys =
+        [
+            .. Directory
+                .EnumerateFiles(Path.Combine(Assets.Folder, "battle/monster_ai"))
+                .SelectMany(static f => Words().Matches(File.ReadAllText(f)))
+                .Select(static m => m.Groups[1].Value),
+        ];
+        Assert.NotEmpty(keys);
+        foreach (string text in Say(keys))
+        {
+            BattleUIManager.SetCommandMessage(text);
+            if (told.Lay(told.Text).Lines.Count > most)
+                faults.Add($"warning: '{text}'");
+        }
+    }
+
+    [GeneratedRegex(""" "sValues":\["(\w+)" """, RegexOptions.IgnorePatternWhitespace)]
+    private static partial Regex Words();
 
     static List<(string, Label, string[])> Commands()
     {

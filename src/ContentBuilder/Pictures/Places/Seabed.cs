@@ -27,27 +27,13 @@ sealed class Seabed : IPainter
     readonly Contour sand = new(Ground(Ripples(0), Ripples(1), Ripples(0), Ripples(2)), 'w', ragged: .06),
         hollow = new([new(new Picture(16, 16, '-'))], '-', ragged: .16),
         abyss = new([new(new Picture(16, 16, '_'))], '_', ragged: .16);
-    readonly Rims rock = new(6, 1, Reef),
-        ridge = new(6, 1, (m, v, _) => Ridge(m, v), isWater: true);
-
-    /// <summary>What is land above: its edge catches some light, then it is lost in the dark.</summary>
-    static Picture Reef(int m, int v, int frame)
-    {
-        var p = Picture.Paint(16, 16, (x, y) => Rim.Depth(m, x, y, v) switch
-            {
-                < -1 => Palette.Clear,
-                < 0 => 'l',
-                < 1.5 => Rim.Down(m, x, y) < -.2 ? 'K' : 'w',
-                < 3 => 'm',
-                _ => 'l',
-            });
-        return m == Rim.Full && v < 3 ? p.Draw(Picture.Text(crags[v]), 2 + v * 3, 3 + v * 2) : p;
-    }
+    readonly Rims land = new(6, 1, (m, v, _) => Wall(m, v, 6, 'l', boulders)), // is lost in the dark
+        ridge = new(6, 1, (m, v, _) => Wall(m, v, 7, 'w', cracks), isWater: true);
 
     /// <summary>Rock that rises from the sand: one sees its front, and its lip catches the light.</summary>
-    static Picture Ridge(int m, int v)
+    /// <param name="top">What lies behind the lip.</param>
+    static Picture Wall(int m, int v, double tall, char top, string[] marks)
     {
-        const double tall = 7;
         var p = Picture.Paint(16, 16, (x, y) =>
         {
             double depth = Rim.Depth(m, x, y, v),
@@ -56,14 +42,15 @@ sealed class Seabed : IPainter
                 return front > 2 && depth > -2.5 ? '_' : Palette.Clear;
             if (depth < front - 1.3)
                 return depth < 1 || (x + v * 3) % 7 == 0 ? 'K' : 'l';
-            return depth < front + .6 || depth < 1 ? 'n' : 'w';
+            return depth < front + .6 || depth < 1 ? 'n'
+                : depth < front + 2 ? 'w'
+                : top;
         });
-        return m == Rim.Full && v < 3 ? p.Draw(Picture.Text(cracks[v]), 2 + v * 3, 3 + v * 2) : p;
+        return m == Rim.Full && v < 3 ? p.Draw(Picture.Text(marks[v]), 2 + v * 3, 3 + v * 2) : p;
     }
 
-    static readonly string[] cracks = ["mm...\n..mmm", "..nn\nnn..", "m..\n.mm"];
-
-    static readonly string[] crags = ["..mmm...\n.mKKKmm.\nKK....KK", ".mm..\nmKKm.\n...KK", "...mm\nmmmK.\nKK..."];
+    static readonly string[] cracks = ["mm...\n..mmm", "..nn\nnn..", "m..\n.mm"],
+        boulders = ["..mmm..\n.mmmmmK\n.mmmmKK\n..KKKK.", ".mmm.\nmmmmK\n.KKK.", "...mm..\n.mmmmK.\nmmmmmKK\n.KKKKK."];
 
     /// <summary>Sand lies in low ridges, close to each other; they run on from cell to cell, and some are washed away.</summary>
     static Picture Ripples(int gap) => Picture.Paint(16, 16, (x, y) =>
@@ -160,7 +147,7 @@ sealed class Seabed : IPainter
         ridge.Lay(board, (x, y) => !IsRock(x, y) && (IsBelowTown(x, y) || Reefs.At(x, y) is (< 1, Reefs.Kind.Ridge)));
         hollow.Lay(board, (x, y) => Far(x, y) - 1.2, (_, _) => true);
         abyss.Lay(board, (x, y) => Far(x, y) - 3.6, (_, _) => true);
-        rock.Lay(board, (x, y) => IsRock(x, y));
+        land.Lay(board, (x, y) => IsRock(x, y));
         foreach (var (from, to) in Chains(surface))
         {
             var (chain, x, y) = AnchorChain.Paint(from, to);

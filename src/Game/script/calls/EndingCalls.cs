@@ -17,7 +17,10 @@ static class EndingCalls
     static readonly Color dim = new(.04f, .03f, .08f, .46f);
     const float FadeIn = 1.4f,
         Shown = 7.2f,
-        FadeOut = 1.4f;
+        FadeOut = 1.4f,
+        Top = .92f,
+        AboveWalkers = .34f,
+        AboveTable = .42f; // of the screen's height
 
     static readonly string[] epilogueMessages =
     [
@@ -83,7 +86,7 @@ static class EndingCalls
             if (Membership.Find(status) is not { } member)
                 return Next;
             EndRollStatusClient.Instance.Play(member.Id, isOut);
-            PostProcessLite.EnableOverlayPartialFade(.5f, .35f, .08f);
+            Bound(AboveWalkers);
             return Blank;
         }
         if (EndRollStatusClient.Instance.IsPlaying())
@@ -94,6 +97,7 @@ static class EndingCalls
 
     static Result Epilogue(MainCore c)
     {
+        const int beside = 180; // room for the key that skips it
         var text = ScrollMessageClient.Instance;
         if (c.IsFirstClock)
         {
@@ -102,8 +106,8 @@ static class EndingCalls
                     (m, i) => m == LineSpace ? "\n" : MessageManager.Instance!.GetMessage(m) + (i < epilogueMessages.Length - 1 ? "\n" : "")
                 )
             );
-            text.PlayMessageValue(ScrollMessageClient.ScrollType.Top, all, 33, TextColors.White, 52, Align.Top, 0, -50, 0, 10);
-            Cover(.35f, .1f);
+            text.PlayMessageValue(ScrollMessageClient.ScrollType.Top, all, 33, TextColors.White, 52, Align.Top, beside, -50, beside, 10);
+            Cover(AboveTable);
         }
         if (text.IsPlaying())
             return Blank;
@@ -125,7 +129,7 @@ static class EndingCalls
     static Result Roll(float seconds)
     {
         Credits.Play(EndRollClinet.ScrollType.Top, seconds);
-        Cover(.38f, .04f); // clear of the key that skips it
+        Cover(AboveWalkers);
         return Next;
     }
 
@@ -151,11 +155,14 @@ static class EndingCalls
         return End(c);
     }
 
-    static void Cover(float height, float margin)
+    static void Cover(float bottom)
     {
-        PostProcessLite.EnableOverlayPartialFade(.5f, height, margin);
+        Bound(bottom);
         PostProcessLite.SetMainGameFilterColor(dim);
     }
+
+    /// <summary>Words fade before they reach those who are seen below.</summary>
+    static void Bound(float bottom) => PostProcessLite.EnableOverlayPartialFade((Top + bottom) / 2, (Top - bottom) / 2, .06f);
 
     /// <summary>Between two of these pages the field stays dim.</summary>
     static Result End(MainCore c)

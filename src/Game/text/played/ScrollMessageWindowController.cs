@@ -24,7 +24,7 @@ public sealed partial class ScrollMessageWindowController : RollingWindow
     {
         this.type = type;
         (messageText.Text, messageText.Size, messageText.Color, messageText.Align) = (message, fontSize, color, anchor);
-        marginRect.Tie(Anchor.Fill, new((int)margin.Left, (int)margin.Bottom, -(int)margin.Right, -(int)margin.Top));
+        marginRect.Tie(Anchor.Fill, margin);
     }
 
     protected override void Begin()

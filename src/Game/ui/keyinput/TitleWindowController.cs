@@ -117,7 +117,7 @@ public sealed partial class TitleWindowController : Component
             if (subScreenParent is not { } parent || UIResourceLoader.Create<ITitleSubScreen>(group, name, parent) is not { } screen)
             {
                 if (state == State.NewGame)
-                    TellWhyNot(states);
+                    TellWhyNot(states, $"{group}/{name}");
                 continue;
             }
             if (state == State.News && screen is ReadingWindow window)
@@ -131,10 +131,10 @@ public sealed partial class TitleWindowController : Component
     }
 
     /// <summary>Nobody should stand before a title that only beeps.</summary>
-    void TellWhyNot(StateMachine<State> states)
+    void TellWhyNot(StateMachine<State> states, string missing)
     {
         isIncomplete = true;
-        string why = $"{MenuText.Of("MENU_TITLE_INCOMPLETE")}\n{Log.LastError}";
+        string why = $"{MenuText.Of("MENU_TITLE_INCOMPLETE")}\n{missing}";
         states.Add(
             State.NewGame,
             () => notice = CommonPopup.Tell(why, () => ChangeState(State.Select)),

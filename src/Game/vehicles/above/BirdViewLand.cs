@@ -260,13 +260,13 @@ public sealed partial class BirdViewLand : Component
         }
     }
 
-    /// <summary>The shadow tells where one can land: trees that would hide it are nearly clear, and where one can't, only those before its cross. Towns stay.</summary>
+    /// <summary>The shadow tells where one can land: whatever grows before it is nearly clear, most of all before the cross that says no. Towns stay.</summary>
     static float BesideShadow(Vector2 place, Vector2 size, bool canLand)
     {
-        const float faint = .6f; // what grows there still covers its dark ground
-        float shadow = canLand ? 15 : 2,
-            edge = canLand ? 8 : 3,
-            before = size.Y * (canLand ? .8f : .5f), // so much of the land behind it a thing hides
+        float faint = canLand ? .6f : .2f, // what grows there still covers its dark ground
+            shadow = canLand ? 15 : 9,
+            edge = canLand ? 8 : 4,
+            before = size.Y * .8f, // so much of the land behind it a thing hides
             across = Math.Abs(place.X) - shadow - size.X / 2,
             along = place.Y > 0 ? place.Y - edge : -place.Y - shadow - before;
         return float.Lerp(faint, 1, Math.Clamp(Math.Max(across, along) / edge, 0, 1));

@@ -54,13 +54,13 @@ sealed class Harbour(BeastFile props) : Ground(props)
         s.Flags(138, Height, 70, 30, "slab2", "slab3", "slab1");
         s.Band(133, 135, "slab4");
         s.Band(135, 139, "slab1");
-        foreach (var x in new[] { 100, 412 })
+        foreach (var (x, y) in new[] { (100, 76), (412, 88) }) // the right one stands below the signs of fights
         {
-            s.Lighten(x, 151, 76, 18, "slab");
-            s.Warm(x, 150, 46, 10, "slab", "lamplit");
-            s.Oval(x + .5, 87.5, 15, 15, "earth0");
-            s.Oval(x + .5, 87.5, 10, 10, "earth1");
-            Put("lamp_post", x - 8, 76);
+            s.Lighten(x, y + 75, 76, 18, "slab");
+            s.Warm(x, y + 74, 46, 10, "slab", "lamplit");
+            s.Oval(x + .5, y + 11.5, 15, 15, "earth0");
+            s.Oval(x + .5, y + 11.5, 10, 10, "earth1");
+            Put("lamp_post", x - 8, y);
         }
         foreach (var x in new[] { 168, 256, 344 })
             Put("bollard", x, 125);

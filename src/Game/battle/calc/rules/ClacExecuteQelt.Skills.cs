@@ -4,7 +4,6 @@ using Vorn.Data.Master;
 using Vorn.Defaine;
 using Vorn.Defaine.Master;
 using Vorn.Defaine.User;
-using Vorn.Management;
 using Vorn.Systems;
 
 namespace Vorn.Battle.Calc;
@@ -44,8 +43,11 @@ partial class ClacExecuteQelt
         if (blow.Fight.GetUnit(blow.Target)?.GetMonster() is not { } monster)
             return;
         var kind = Array.FindLast(BattleExtraDesc.Current.monster_prog_list, e => e.monster_id == monster.Id);
-        if (kind?.weak_category?.Contains(blow.WeakCategory) == true)
-            (sum.Multiply, sum.Accuracy) = (sum.Multiply * 2, MustHitAccuracy);
+        if (kind?.weak_category?.Contains(blow.WeakCategory) != true)
+            return;
+        (sum.Multiply, sum.Accuracy) = (sum.Multiply * 2, MustHitAccuracy);
+        if (!blow.IsTrial)
+            blow.StagedAct?.isDreaded = true;
     }
 
     /// <summary>Coins cost what they are thrown for.</summary>
@@ -184,11 +186,14 @@ partial class ClacExecuteQelt
         if (!races.Exists(blow.User.ConfirmedActiveRaceList().Contains))
             return;
         if (
-            blow.User is not PlayerCharacterParameter player
-            || races.Exists(player.ConfirmedActiveRaceListExceptWeapon().Contains)
-            || races.Exists(GroupMasterUtility.GetSpeciesList(blow.Weapon.EffectiveSpecies).Contains)
+            blow.User is PlayerCharacterParameter player
+            && !races.Exists(player.ConfirmedActiveRaceListExceptWeapon().Contains)
+            && !races.Exists(GroupMasterUtility.GetSpeciesList(blow.Weapon.EffectiveSpecies).Contains)
         )
-            (sum.Defense, sum.Attack, sum.IsSpecies) = (0, sum.Attack * 2, true);
+            return;
+        (sum.Defense, sum.Attack, sum.IsSpecies) = (0, sum.Attack * 2, true);
+        if (!blow.IsTrial)
+            blow.StagedAct?.isDreaded = true;
     }
 
     /// <summary>What is meant for many reaches each of them less well.</summary>

@@ -134,7 +134,7 @@ public sealed partial class BattleActData : IAct
         isRandomAct,
         isMagicAttack,
         isHitBlink,
-        isDreaded, // of an element that the target can't stand
+        isDreaded, // of an element or a weapon that the target can't stand
         isGolemHit;
     public int copiedBaseContentId,
         usedContentId,

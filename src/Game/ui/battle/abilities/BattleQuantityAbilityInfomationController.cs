@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using Vorn.Battle;
 using Vorn.Data.Master;
@@ -38,6 +39,8 @@ public sealed partial class BattleQuantityAbilityInfomationController : Componen
     Action? onCancel;
     InputGuard guard;
 
+    /// <summary>Only as high as its lines, since whoever is meant stands behind it. For fingers it keeps its height, and has no name.</summary>
+    partial Node? sheet { get; set; }
     partial CustomScrollView customScrollView { get; set; }
     partial BattleTale about { get; set; }
     partial Label noMagicText { get; set; }
@@ -47,6 +50,9 @@ public sealed partial class BattleQuantityAbilityInfomationController : Componen
 
     /// <summary>The player came back from the choice of targets.</summary>
     public bool IsCanceledTargetSelect { get; set; }
+
+    /// <summary>How much lower it is than when it is full.</summary>
+    public float Spare { get; private set; }
 
     public IReadOnlyList<Ability> GetSelectedAbilityList() => selectedAbilityList;
 
@@ -93,6 +99,8 @@ public sealed partial class BattleQuantityAbilityInfomationController : Componen
         abilities.RemoveRange(known, abilities.Count - known); // nobody scrolls to empty places
         noMagicText.Node.Active = abilities.Count == 0;
         about.Tell("");
+        list.Columns = abilities.Count > 2 ? keys.Columns : 2; // letters are larger where there is room
+        Fit((abilities.Count + list.Columns - 1) / list.Columns);
         bool isRemembered = SelectingCount > 0 || IsCanceledTargetSelect || UserDataManager.Instance.Config.IsCursorMemory;
         list.Show(
             abilities,
@@ -101,6 +109,17 @@ public sealed partial class BattleQuantityAbilityInfomationController : Componen
                 : 0
         );
         list.Turn = ListTurn.Keys;
+    }
+
+    void Fit(int lines)
+    {
+        const float line = 72;
+        float before = Spare;
+        Spare = sheet is null ? 0 : Math.Clamp(keys.PageLines - lines, 0, keys.PageLines - 1) * line;
+        if (sheet?.Box is not { } box)
+            return;
+        box.Size = box.Size with { Y = box.Size.Y + before - Spare };
+        about.Node.Box!.Offset += new Vector2(0, before - Spare);
     }
 
     /// <summary>The command's own group comes first; each is in the member's order.</summary>

@@ -1,7 +1,6 @@
 using Vorn.Battle;
 using Vorn.Data.Master;
 using Vorn.Data.User;
-using Vorn.Defaine;
 using Vorn.Defaine.Master;
 using Vorn.Management;
 using Vorn.Systems;
@@ -108,9 +107,13 @@ partial class BattleInfomationController
                 ),
             () => stateMachine.Change(State.CommandSelect)
         );
-        targetInfomationController.ShowWindow(true);
+        targetInfomationController.ShowWindow(true, abilityController.Spare);
         targetInfomationController.SetData(Member, Command);
+        ShowPanels(abilityController.Spare == 0);
     }
+
+    /// <summary>A low list doesn't cover them.</summary>
+    void ShowPanels(bool isShown) => enemyInfoController.Node.Active = commandPlace.Active = isShown;
 
     void UpdateAbilities() => abilityController.UpdateController();
 
@@ -118,6 +121,7 @@ partial class BattleInfomationController
     {
         abilityController.Close();
         targetInfomationController.ShowWindow(false);
+        ShowPanels(true);
     }
 
     void BeginAbilityTargets()

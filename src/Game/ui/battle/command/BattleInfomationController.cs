@@ -52,6 +52,7 @@ public sealed partial class BattleInfomationController : Component
     /// <summary>The template says so: the first tap looks at an entry, the second chooses it.</summary>
     public bool IsForFingers { get; set; }
 
+    partial Node commandPlace { get; set; }
     partial Animator? baseAnimator { get; set; }
     partial BattlePlayerInfomationController playerInfoController { get; set; }
     partial BattleEnemyInfomationController enemyInfoController { get; set; }

@@ -18,9 +18,10 @@ public sealed partial class BattleConditionController : Component
         Deuff,
     }
 
-    /// <summary>Names beside a picture are narrower, and begin where most members' own names have ended.</summary>
-    const float besidePicture = -24,
-        towardsName = -36;
+    /// <summary>Names beside a picture are narrower by so much, and begin where most members' own names have ended; those of the east are wider.</summary>
+    const float besideName = 10,
+        besideLongName = 44,
+        picture = 48;
     const int smallestBesidePicture = 16;
 
     readonly float waitTime = 1;
@@ -126,12 +127,16 @@ public sealed partial class BattleConditionController : Component
         if (pictures.Count > 0)
             iconController.UpdateView(pictures, isNarrow: state > State.ConditionIcon);
         var names = Box.Of(conditionText.Node);
-        names.Size = names.Size with { X = pictures.Count > 0 ? besidePicture : 0 };
-        names.Offset = names.Offset with { X = pictures.Count > 0 ? towardsName : 0 };
         var (largest, smallest) = sizes ??= (conditionText.LargestSize, conditionText.SmallestSize);
         (conditionText.LargestSize, conditionText.SmallestSize) =
             pictures.Count > 0 ? (smallest, smallestBesidePicture) : (largest, smallest);
         BreakName(isNarrow: pictures.Count > 0);
+        float narrower =
+            pictures.Count == 0 ? 0
+            : conditionText.Wraps ? besideLongName
+            : besideName;
+        names.Size = names.Size with { X = -narrower };
+        names.Offset = names.Offset with { X = pictures.Count == 0 ? 0 : narrower / 2 - picture };
     }
 
     /// <summary>Where there is little room each word has a line, and none is broken; scripts without spaces may break anywhere.</summary>

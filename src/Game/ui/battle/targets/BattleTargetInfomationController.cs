@@ -32,7 +32,13 @@ public sealed partial class BattleTargetInfomationController : Component
         ShowWindow(false);
     }
 
-    public void ShowWindow(bool isShow) => Node.Active = isShow;
+    /// <param name="lower">The list below it is lower than usual by so much.</param>
+    public void ShowWindow(bool isShow, float lower = 0)
+    {
+        Node.Active = isShow;
+        var box = Box.Of(Node);
+        box.Offset = box.Offset with { Y = -lower };
+    }
 
     public void SetData(BattlePlayerData? data, Command? command)
     {

@@ -145,7 +145,7 @@ public static partial class PostProcessLite
     {
         float low = Now.material?["_OverlayVL"] ?? 0,
             height = (Now.material?["_OverlayVH"] ?? 1) - low;
-        Now.fadedEdge = on == 0 ? 0 : Math.Max(0, center - main);
+        Now.fadedEdge = on == 0 ? 0 : Math.Max(0, 1 - center - main);
         Set("_PartialFadeOverlay", on);
         Set("PARTIAL_FADE_OVERLAY", on);
         Set("_FadeCenter", low + height * center);
