@@ -42,6 +42,22 @@ public sealed class PictureTests
         Reference.Check(host.Snapshot(), "sprites");
     }
 
+    [Fact]
+    public void A_picture_that_broke_off_leaves_nothing_to_the_next_host()
+    {
+        byte[][] pictures = new byte[2][];
+        for (int i = 0; i < 2; i++)
+        {
+            using var host = new Host(new() { Hidden = true, Size = (32, 32) });
+            new Node("camera").Add<Camera>().HalfHeight = 16;
+            var view = new Node("sprite").Add<SpriteView>();
+            view.Sprite = Card(pivotY: .5f);
+            pictures[i] = host.Snapshot();
+            Batch.Add(view.Look, Texture.White, 1).Clear();
+        }
+        Assert.Equal(pictures[0], pictures[1]);
+    }
+
     /// <summary>Each begins further right than the one behind it, so that every one shows in a column of its own.</summary>
     [Fact]
     public void Far_things_lie_behind_near_ones_whatever_they_are_and_whenever_they_came()

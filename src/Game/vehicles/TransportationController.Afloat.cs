@@ -2,7 +2,6 @@ using System.Numerics;
 using Engine;
 using Vorn.Entity;
 using Vorn.Entity.Field;
-using static Vorn.Map.MapConstants;
 
 namespace Vorn.Map;
 

@@ -104,6 +104,19 @@ public sealed class CoatOwnersTests
         battle.Until(() => talk.CurrentMessageId == "", 10);
     }
 
+    [Fact]
+    public void A_wave_lets_a_friend_finish()
+    {
+        using var battle = new PlayedBattle(Rows.MonsterParty.boss_unsteered, [1, 2, 3, 4]);
+        var (wave, talk) = (PlayedBattle.Enemies[0], MessageWindowClient.Instance);
+        ((Vorn.Data.EnemyCharacterParameter)Skirmish.Of(wave)).CurrentMode = 2;
+        battle.Until(() => talk.CurrentMessageId.StartsWith("HELP_"), 60);
+        ((BattleProgressATB)PlayedBattle.Parts.BattleProgress).ChangeATBGaugeByUnitData(wave, BattleProgressATB.MaxATBGauge);
+        battle.Pass(2);
+        Assert.StartsWith("HELP_", talk.CurrentMessageId);
+        battle.Until(() => !talk.CurrentMessageId.StartsWith("HELP_") && talk.CurrentMessageId != "", 10);
+    }
+
     /// <summary>Who is asked, and the place of the cursor in each list in sight.</summary>
     static string Cursors()
     {

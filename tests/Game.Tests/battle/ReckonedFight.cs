@@ -74,14 +74,21 @@ sealed class ReckonedFight
             .Where(w => w.Length > 2 && int.TryParse(w[1], out _))
             .ToDictionary(w => w[0], w => int.Parse(w[1]));
 
-        /// <summary>One act after the other; another list begins with its first.</summary>
+        /// <summary>One act after the other; another list begins with its first. Of several in one turn only an announcement counts.</summary>
         public Ability Choose(Fighter self)
         {
             int table = TableAt(self.Parameter.CurrentHP);
             if (table != self.Table)
                 (self.Table, self.Turn) = (table, 0);
-            string[][] acts = [.. Lines.Skip(table).TakeWhile(l => l[0] != "EndTable").Where(l => l[0] == "Act")];
-            return MasterManager.GetData<Ability>(Ids[acts[self.Turn++ % acts.Length][1]])!;
+            string[] acts =
+            [
+                .. Lines
+                    .Skip(table)
+                    .TakeWhile(l => l[0] != "EndTable")
+                    .Where(l => l[0] == "Act" || l[0] == "LoopAct" && l[1].EndsWith(",draw_breath"))
+                    .Select(l => l[1].Split(',')[^1]),
+            ];
+            return MasterManager.GetData<Ability>(Ids[acts[self.Turn++ % acts.Length]])!;
         }
 
         int TableAt(int hp)

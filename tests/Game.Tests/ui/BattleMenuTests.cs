@@ -107,6 +107,17 @@ public sealed class BattleMenuTests : IDisposable
     }
 
     [Fact]
+    public void A_grey_command_tells_why_as_soon_as_the_cursor_is_on_it()
+    {
+        Skirmish.Of(PlayedBattle.Players[0]).CurrentConditionList.Add(MasterManager.GetData<Condition>(Rows.Condition.crossed_name)!);
+        Ask(0);
+        var why = Menu.Node.Gather<Label>(asleep: true).Living().First(static l => l.Node.Name == "whyText");
+        Assert.Equal((true, MenuText.Named("CONDITION_CROSSED_NAME")), (why.IsRunning, why.Text));
+        fight.Press(Key.DownArrow); // to brace
+        Assert.False(why.IsRunning);
+    }
+
+    [Fact]
     public void A_change_of_rows_says_which_way_it_goes()
     {
         foreach (var (row, said) in ((CorpsId, string)[])[(CorpsId.Front, "Step Back"), (CorpsId.Back, "Step Up")])

@@ -69,6 +69,23 @@ public sealed class MainMenuTests : IDisposable
 
     static string Worn(int index, EquipSlotType slot) => Data.GetMemberData(index)!.EquipmentData[slot]!.Name;
 
+    [Theory]
+    [InlineData(By.Keys)]
+    [InlineData(By.Fingers)]
+    public void A_grey_command_tells_why(By by)
+    {
+        Open(by == By.Fingers);
+        if (by == By.Keys)
+            Press(Key.UpArrow, Key.UpArrow, Key.UpArrow);
+        else
+            new MenuHands(field.Host, by, static () => Menu).Click(
+                Menu.Node.Gather<MenuCommandRow>().Living().First(static r => r.Entry?.Id == MenuCommandId.Save).Node
+            );
+        field.Host.Step(5);
+        string why = MenuText.Of("MENU_WHY_NOT_SAVE");
+        Assert.Contains(Menu.Node.Gather<Label>().Living(), l => l.Node.IsShown && l.Text == why);
+    }
+
     [Fact]
     public void What_is_done_there_counts_in_the_next_fight()
     {

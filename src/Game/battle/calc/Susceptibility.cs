@@ -1,6 +1,5 @@
 using Vorn.Data;
 using Vorn.Data.Master;
-using Vorn.Data.User;
 using Vorn.Defaine;
 using Vorn.Systems;
 

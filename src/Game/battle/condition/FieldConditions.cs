@@ -1,5 +1,4 @@
 using Vorn.Data;
-using Vorn.Systems;
 
 namespace Vorn.Battle;
 

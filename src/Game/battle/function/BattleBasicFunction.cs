@@ -1,6 +1,5 @@
 using Engine;
 using Vorn.Data;
-using Vorn.Data.User;
 using Vorn.Defaine;
 using Vorn.Systems;
 

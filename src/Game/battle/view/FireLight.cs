@@ -1,6 +1,5 @@
 using Engine;
 using Vorn.Data.Master;
-using Vorn.Management;
 
 namespace Vorn.Battle;
 

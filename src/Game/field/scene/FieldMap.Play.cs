@@ -1,5 +1,4 @@
 using System.Fade;
-using System.Input;
 using Engine;
 using Vorn.Battle;
 using Vorn.Defaine.Audio;

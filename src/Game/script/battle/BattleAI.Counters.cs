@@ -1,5 +1,4 @@
 using Vorn.Battle;
-using Vorn.Defaine.Master;
 using static Vorn.Interpreter.Result;
 
 namespace Vorn.Interpreter.Instructions;

@@ -2,7 +2,6 @@ using System.Fade;
 using Engine;
 using Vorn.Camera;
 using Vorn.Management;
-using Vorn.UI;
 using static Vorn.Interpreter.Result;
 
 namespace Vorn.Interpreter.Instructions;

@@ -4,7 +4,6 @@ using Engine;
 using Misc;
 using Vorn.Data.Master;
 using Vorn.Management;
-using Vorn.Scene;
 using CurveTimer = System.FunctionCurves.Timer;
 
 namespace Vorn.Qelt.Demo;

@@ -3,7 +3,6 @@ using System.Input;
 using Engine;
 using Misc;
 using Vorn.Camera;
-using Vorn.Data.Master;
 using Vorn.Management;
 using Vorn.Systems.Indicator;
 using Vorn.UI;

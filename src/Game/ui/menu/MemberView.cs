@@ -1,7 +1,6 @@
 using System.Globalization;
 using Engine;
 using Serial;
-using Vorn.Data;
 using Vorn.Data.Master;
 using Vorn.Data.User;
 using Vorn.Defaine;

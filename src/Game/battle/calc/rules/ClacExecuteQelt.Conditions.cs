@@ -1,4 +1,3 @@
-using Vorn.Data;
 using Vorn.Data.Master;
 using Vorn.Defaine;
 using Vorn.Defaine.Master;

@@ -1,7 +1,6 @@
 using Vorn.Data;
 using Vorn.Data.Master;
 using Vorn.Defaine;
-using Vorn.Defaine.Master;
 using Vorn.Systems;
 
 namespace Vorn.Battle.Calc;

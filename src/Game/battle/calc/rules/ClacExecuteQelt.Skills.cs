@@ -4,7 +4,6 @@ using Vorn.Data.Master;
 using Vorn.Defaine;
 using Vorn.Defaine.Master;
 using Vorn.Defaine.User;
-using Vorn.Management;
 using Vorn.Systems;
 
 namespace Vorn.Battle.Calc;

@@ -2,7 +2,6 @@ using Engine;
 using Vorn.Battle.Calc;
 using Vorn.Battle.Function;
 using Vorn.Data.Master;
-using Vorn.Defaine;
 
 namespace Vorn.Battle;
 

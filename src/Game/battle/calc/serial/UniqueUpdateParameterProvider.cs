@@ -1,7 +1,6 @@
 using Serial;
 using Vorn.Battle.Calc;
 using Vorn.Battle.Function;
-using Vorn.Data;
 using Vorn.Data.Master;
 using Vorn.Defaine;
 using Vorn.Defaine.Master;

@@ -4,7 +4,6 @@ using Vorn.Data.Master;
 using Vorn.Data.User;
 using Vorn.Defaine;
 using Vorn.Defaine.Master;
-using Vorn.Management;
 using Vorn.Systems;
 using static Vorn.Battle.BattleActData;
 

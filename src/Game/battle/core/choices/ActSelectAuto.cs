@@ -4,7 +4,6 @@ using Vorn.Data.User;
 using Vorn.Defaine;
 using Vorn.Defaine.Master;
 using Vorn.Systems;
-using Vorn.UI;
 using static Vorn.Battle.BattleActData;
 using UseType = Vorn.Battle.BattleActData.UseType;
 

@@ -3,7 +3,6 @@ using Vorn.Data.Master;
 using Vorn.Data.User;
 using Vorn.Defaine.Master;
 using Vorn.Systems;
-using Vorn.UI;
 using static Vorn.Battle.BattleActData;
 
 namespace Vorn.Battle;

@@ -1,6 +1,5 @@
 using Vorn.Battle.Function;
 using Vorn.Data;
-using Vorn.Data.Master;
 using Vorn.Defaine.Master;
 using Vorn.Systems;
 using static Vorn.Battle.BattleActData;

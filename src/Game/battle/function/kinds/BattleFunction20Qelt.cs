@@ -1,5 +1,4 @@
 using Vorn.Data.Master;
-using Vorn.Defaine.Master;
 using Vorn.Systems;
 
 namespace Vorn.Battle.Function;

@@ -1,9 +1,3 @@
-using Vorn.Battle.Calc;
-using Vorn.Data;
-using Vorn.Data.Master;
-using Vorn.Data.User;
-using Vorn.Defaine;
-using Vorn.Defaine.Master;
 using Vorn.Systems;
 
 namespace Vorn.Battle.Function;

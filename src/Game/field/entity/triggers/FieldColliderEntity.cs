@@ -1,5 +1,4 @@
 using System.Numerics;
-using Engine;
 using Vorn.Map;
 using Collision = Vorn.Map.MapConstants.CollisionId;
 

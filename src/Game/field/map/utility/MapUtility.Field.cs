@@ -1,4 +1,3 @@
-using Vorn.Camera;
 using Vorn.Interpreter;
 using Vorn.Systems;
 using static Vorn.Map.MapConstants;

@@ -1,4 +1,3 @@
-using Engine;
 using Vorn.Defaine;
 using static Vorn.UI.Common.Library.LibraryInfoContent;
 

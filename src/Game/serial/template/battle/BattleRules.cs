@@ -1,5 +1,4 @@
 using Vorn.Battle;
-using Vorn.Data;
 using Vorn.Data.Master;
 using Vorn.Data.User;
 using Vorn.Defaine;

@@ -1,4 +1,3 @@
-using Engine;
 using Vorn.Battle;
 using static Vorn.UI.Common.Library.LibraryInfoContent;
 

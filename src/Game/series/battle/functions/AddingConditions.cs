@@ -1,4 +1,3 @@
-using Engine;
 using Vorn.Data.Master;
 using Vorn.Data.User;
 using Vorn.Defaine;

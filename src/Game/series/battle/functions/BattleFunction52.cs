@@ -1,4 +1,3 @@
-using Engine;
 using Vorn.Data.Master;
 using Vorn.Management;
 using Vorn.Systems;

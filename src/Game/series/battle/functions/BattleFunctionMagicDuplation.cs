@@ -1,5 +1,4 @@
 using Engine;
-using Vorn.Data;
 using Vorn.Data.Master;
 using Vorn.Defaine.Master;
 using Vorn.Systems;

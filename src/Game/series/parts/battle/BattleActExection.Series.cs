@@ -1,4 +1,3 @@
-using Engine;
 using Vorn.Battle.Function;
 using Vorn.Defaine;
 

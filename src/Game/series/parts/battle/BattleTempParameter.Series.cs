@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Vorn.Battle;
 
 partial class BattleTempParameter

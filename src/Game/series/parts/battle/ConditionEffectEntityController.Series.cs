@@ -1,7 +1,3 @@
-using System.Numerics;
-using Engine;
-using Vorn.Battle.Effect;
-using Vorn.Data.Master;
 using Vorn.Defaine;
 
 namespace Vorn.Battle;

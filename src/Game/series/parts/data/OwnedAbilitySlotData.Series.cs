@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Vorn.Data.User;
 
 partial class OwnedAbilitySlotData

@@ -1,4 +1,3 @@
-using Engine;
 using Vorn.Data.User;
 
 namespace Vorn.Management;

@@ -1,6 +1,3 @@
-using Engine;
-using Vorn.Data.Master;
-
 namespace Vorn.UI;
 
 partial class MusicStage

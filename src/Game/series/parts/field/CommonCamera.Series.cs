@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Vorn.Camera;
 
 partial class CommonCamera

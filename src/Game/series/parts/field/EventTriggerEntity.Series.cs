@@ -1,7 +1,3 @@
-using System.Numerics;
-using Engine;
-using Vorn.Map;
-
 namespace Vorn.Entity.Field;
 
 partial class EventTriggerEntity

@@ -1,7 +1,3 @@
-using Engine;
-using Vorn.Entity.Field;
-using static Vorn.Map.MapConstants;
-
 namespace Vorn.Map;
 
 partial class FactoryMapBackground

@@ -1,9 +1,3 @@
-using System.Numerics;
-using Engine;
-using Serial;
-using Vorn.Map;
-using static Vorn.Entity.Field.FieldEntityConstants;
-
 namespace Vorn.Entity.Field;
 
 partial class FieldCharaEntity

@@ -1,7 +1,5 @@
 using System.Numerics;
 using Engine;
-using Vorn.Map;
-using Collision = Vorn.Map.MapConstants.CollisionId;
 
 namespace Vorn.Entity.Field;
 

@@ -1,8 +1,3 @@
-using System.Numerics;
-using Engine;
-using Vorn.Map;
-using static Vorn.Entity.Field.FieldEntityConstants;
-
 namespace Vorn.Entity.Field;
 
 partial class FieldEntity

@@ -1,6 +1,4 @@
-using System.Numerics;
 using Engine;
-using Kind = Vorn.Camera.CommonCamera.CameraType;
 
 namespace Vorn.Camera;
 

@@ -1,9 +1,3 @@
-using System.FunctionCurves;
-using Engine;
-using Vorn.Data.Master;
-using Vorn.Management;
-using Vorn.Map.Renderer;
-
 namespace Vorn.Map.Custom;
 
 partial class MapCustomProperties

@@ -1,9 +1,4 @@
-using System.Numerics;
-using Engine;
-using Vorn.Data.Master;
 using Vorn.Entity.Field;
-using Vorn.Management;
-using static Vorn.Map.MapConstants;
 
 namespace Vorn.Map;
 

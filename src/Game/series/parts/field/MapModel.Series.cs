@@ -1,8 +1,3 @@
-using Engine;
-using Misc;
-using Vorn.Data.Master;
-using Vorn.Systems;
-using static Vorn.Map.MapConstants;
 using Area = Vorn.Data.Master.Area;
 
 namespace Vorn.Map;

@@ -1,8 +1,6 @@
 using System.Numerics;
 using Engine;
 using Vorn.Camera;
-using Vorn.Interpreter;
-using Vorn.Systems;
 using static Vorn.Map.MapConstants;
 
 namespace Vorn.Map;

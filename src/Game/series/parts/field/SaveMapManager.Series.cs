@@ -1,7 +1,3 @@
-using System.Numerics;
-using Engine;
-using Vorn.Entity.Field;
-
 namespace Vorn.Map;
 
 partial class SaveMapManager

@@ -1,5 +1,4 @@
 using Vorn.Data.Master;
-using Vorn.Data.User;
 using Vorn.Map;
 
 namespace Serial.Template.Map;

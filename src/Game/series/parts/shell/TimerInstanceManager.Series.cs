@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Vorn.Management;
 
 partial class TimerInstanceManager

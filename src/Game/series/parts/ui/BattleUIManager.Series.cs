@@ -1,12 +1,5 @@
-using System.Fade;
 using Engine;
-using Serial;
 using Vorn.Battle;
-using Vorn.Data.User;
-using Vorn.Defaine;
-using Vorn.Management;
-using Vorn.Scene;
-using Vorn.UI.KeyInput;
 
 namespace Vorn.UI;
 

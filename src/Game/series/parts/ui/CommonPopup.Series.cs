@@ -1,8 +1,4 @@
 using Engine;
-using Vorn.Data.Master;
-using Vorn.Defaine.Audio;
-using Vorn.Management;
-using Key = System.Input.Key;
 
 namespace Vorn.UI.KeyInput;
 

@@ -1,5 +1,4 @@
 using Engine;
-using Vorn.Management;
 
 namespace Vorn.UI;
 

@@ -1,6 +1,3 @@
-using Engine;
-using Vorn.Defaine;
-
 namespace Vorn.UI.KeyInput;
 
 partial class SpecialAbilityCommandImageController

@@ -1,14 +1,3 @@
-using System.Numerics;
-using Common;
-using Engine;
-using Serial;
-using Serial.Template.Map;
-using Vorn.Camera;
-using Vorn.Entity.Field;
-using Vorn.Management;
-using Vorn.Systems;
-using static Vorn.Map.MapConstants;
-
 namespace Vorn.Map;
 
 partial class BirdViewController

@@ -39,7 +39,7 @@ public sealed partial class BattleQuantityAbilityInfomationController : Componen
     Action? onCancel;
     InputGuard guard;
 
-    /// <summary>With a name it is only as high as it has to be, since whoever is meant stands behind it.</summary>
+    /// <summary>Only as high as its lines, since whoever is meant stands behind it. For fingers it keeps its height, and has no name.</summary>
     partial Node? sheet { get; set; }
     partial CustomScrollView customScrollView { get; set; }
     partial BattleTale about { get; set; }

@@ -1,7 +1,6 @@
 using Vorn.Battle;
 using Vorn.Data.Master;
 using Vorn.Data.User;
-using Vorn.Defaine;
 using Vorn.Defaine.Master;
 using Vorn.Management;
 using Vorn.Systems;

@@ -3,7 +3,6 @@ using Vorn.Data.Master;
 using Vorn.Data.User;
 using Vorn.Defaine.Content;
 using Vorn.Defaine.Master;
-using Vorn.Management;
 using Vorn.Systems;
 
 namespace Vorn.UI.KeyInput;

@@ -1,12 +1,10 @@
 using System.Globalization;
 using Engine;
-using Serial;
 using Vorn.Data;
 using Vorn.Data.Master;
 using Vorn.Data.User;
 using Vorn.Defaine.Audio;
 using Vorn.Management;
-using Vorn.Systems;
 using static Vorn.Management.KeyHelpIconManager;
 using Key = System.Input.Key;
 

@@ -2,7 +2,6 @@ using Vorn.Data.Master;
 using Vorn.Data.User;
 using Vorn.Defaine;
 using Vorn.Defaine.Master;
-using Vorn.Management;
 using Vorn.Systems;
 
 namespace Vorn.UI;

@@ -1,4 +1,3 @@
-using Vorn.Data;
 using Vorn.Data.Master;
 using Vorn.Data.User;
 using Vorn.Defaine.User;
