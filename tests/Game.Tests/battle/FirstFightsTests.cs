@@ -1,5 +1,7 @@
 using Engine;
+using Vorn.Data.Master;
 using Vorn.Interpreter;
+using Vorn.Management;
 using Xunit.Abstractions;
 
 namespace Game.Tests.Battle;
@@ -37,7 +39,7 @@ public sealed class FirstFightsTests(ITestOutputHelper output)
     [InlineData(44, 3, 1, 3, 2)]
     [InlineData(53, 5, 1, 3, 2, 4)]
     [InlineData(54, 6, 1, 3, 2, 4)]
-    [InlineData(56, 8, 1, 3, 2, 4)]
+    [InlineData(56, 10, 1, 3, 2, 4)]
     [InlineData(45, 11, 1, 3, 2, 4)]
     [InlineData(46, 13, 1, 3, 2, 4)]
     [InlineData(72, 15, 1, 3, 2, 4)]
@@ -73,6 +75,8 @@ public sealed class FirstFightsTests(ITestOutputHelper output)
         using var fight = new PlayedBattle(monsters, members, party =>
         {
             Wayfarers.Prepare(party, level, hasShopped: listens);
+            if (monsters == Rows.MonsterParty.boss_homecarrier)
+                new OwnedItemClient().AddOwnedItem(Rows.Content.black_tea, 6); // from the tray on the doorstep
             DataStorage.Instance.Set("ScenarioFlag1", duelWon, 0);
             DataStorage.Instance.Set("ScenarioFlag1", written, 0);
         });

@@ -4,6 +4,7 @@ using Vorn.Data.Master;
 using Vorn.Data.User;
 using Vorn.Defaine;
 using Vorn.Defaine.Master;
+using Vorn.Defaine.User;
 using Vorn.Management;
 using Vorn.Systems;
 using Vorn.Tests;
@@ -50,7 +51,8 @@ sealed class Newcomer(Host host)
     void Choose(BattlePlayerData member)
     {
         var body = Skirmish.Of(member);
-        if (Reads("Brace"))
+        if (Answers(member)) { }
+        else if (Reads("Brace"))
             Press(brace);
         else if (body.CurrentHP < hurt * body.ConfirmedMaxHp() && (Give(better) || Give(cordial))) { }
         else if (Reads("Nobody attack"))
@@ -62,6 +64,27 @@ sealed class Newcomer(Host host)
         else if (!Listens || !Give(Rows.Content.name_tag)) // the screen tells that it brings a command back
             Press(brace);
         host.Step(2);
+    }
+
+    /// <summary>Some warnings ask for something else than a brace.</summary>
+    bool Answers(BattlePlayerData member)
+    {
+        if (Reads("Stand behind") && member.corps?.Id == CorpsId.Front)
+        {
+            Tap(Key.LeftArrow);
+            host.Step(patience);
+            return Press(Rows.Command.swap_rows);
+        }
+        if (Reads("Wake the guest") && Array.Exists(PlayedBattle.Players, p => p.HasCondition(ConditionType.Sleep)))
+            return Give(Rows.Content.black_tea);
+        if (!Reads("Three ring it"))
+            return false;
+        if (member == Array.FindLast(PlayedBattle.Players, p => Skirmish.Of(p).CurrentHP > 0))
+            return Press(brace);
+        if (!Press(fightCommand))
+            return false;
+        Tap(Key.Z);
+        return true;
     }
 
     /// <summary>What writes weather goes for the enemy, a lamp for friends who are hurt; the others he has not understood yet.</summary>

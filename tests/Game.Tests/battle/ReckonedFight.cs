@@ -74,7 +74,7 @@ sealed class ReckonedFight
             .Where(w => w.Length > 2 && int.TryParse(w[1], out _))
             .ToDictionary(w => w[0], w => int.Parse(w[1]));
 
-        /// <summary>One act after the other; another list begins with its first. Of several in one turn only an announcement counts.</summary>
+        /// <summary>One act after the other; another list begins with its first. Of several in one turn only the first of those that end in an announcement counts: its answer is known.</summary>
         public Ability Choose(Fighter self)
         {
             int table = TableAt(self.Parameter.CurrentHP);
@@ -86,7 +86,7 @@ sealed class ReckonedFight
                     .Skip(table)
                     .TakeWhile(l => l[0] != "EndTable")
                     .Where(l => l[0] == "Act" || l[0] == "LoopAct" && l[1].EndsWith(",draw_breath"))
-                    .Select(l => l[1].Split(',')[^1]),
+                    .Select(l => l[1].Split(',')[0]),
             ];
             return MasterManager.GetData<Ability>(Ids[acts[self.Turn++ % acts.Length]])!;
         }
