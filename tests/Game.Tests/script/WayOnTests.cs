@@ -93,7 +93,16 @@ public sealed class WayOnTests
     [Fact]
     public void Nobody_walks_round_a_scene()
     {
-        string[] mayBeMissed = ["drawing/dot", "drawing/sentence", "drawing/aside", "drawing/stub", "nearly/fare", "nearly/rope", "nearly/fog"];
+        string[] mayBeMissed =
+        [
+            "drawing/dot",
+            "drawing/sentence",
+            "drawing/aside",
+            "drawing/stub",
+            "nearly/fare",
+            "nearly/rope",
+            "nearly/fog",
+        ];
         var roundabout =
             from part in objects
             let ground = Ground(part.Key.Map, scripts.Nothing, part.Key.Part)
