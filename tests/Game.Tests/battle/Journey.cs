@@ -71,7 +71,7 @@ static class Journey
         new(
             "Bellhithe",
             all,
-            [(Region.walls, 1), (Region.fields, 1)],
+            [(Region.walls, 1), (Region.fields, 2)],
             [Party.street_bells, Party.boss_porter],
             [Store.bell_weapons, Store.bell_armour],
             500
@@ -88,7 +88,7 @@ static class Journey
             Thing.candle_hat
         ),
         new("Nearly Island", all, [(Region.sea, 3)], [Party.boss_homecarrier], [Store.bell_weapons, Store.bell_armour], 0),
-        new("White east", all, [(Region.pale, 2)], [Party.lost_streets, Party.boss_county], [Store.wrenstow], 0),
+        new("White east", all, [(Region.pale, 3)], [Party.lost_streets, Party.boss_county], [Store.wrenstow], 0),
         new(
             "Drawing Room",
             all,

@@ -102,6 +102,8 @@ public sealed class WayOnTests
             "nearly/fare",
             "nearly/rope",
             "nearly/fog",
+            "bellhithe/paw",
+            "shore/bow",
         ];
         var roundabout =
             from part in objects
