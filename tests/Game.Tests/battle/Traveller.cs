@@ -103,8 +103,8 @@ sealed class Traveller(Traveller.Watch watch, Traveller.Habit habit) : ActSelect
     static readonly Dictionary<string, Func<Traveller, BattlePlayerData[], BattleActData?>> riddles = new()
     {
         ["LOW_CLOUD_HOLDS"] = (t, _) => t.Work(Rows.Ability.struck_match, Foes[0]) ?? t.Work(Rows.Ability.hot_iron, t.BattleUnitData),
-        ["CORVIN_SALUTES_ILSE"] = (t, _) => t.Is(Rows.CharacterStatus.ilse) ? t.Strike() : t.Brace(),
-        ["CORVIN_SALUTES_ODILE"] = (t, _) => t.Is(Rows.CharacterStatus.odile) ? t.Strike() : t.Brace(),
+        ["CORVIN_SALUTES_ILSE"] = (t, _) => t.Is(Rows.CharacterStatus.ilse) && !t.HasStruck ? t.Strike() : t.Brace(),
+        ["CORVIN_SALUTES_ODILE"] = (t, _) => t.Is(Rows.CharacterStatus.odile) && !t.HasStruck ? t.Strike() : t.Brace(),
         ["PORTER_COUNTS"] = (t, _) => t.IsInFront ? t.StepBack() : null,
         ["TOLL_THREE_OCLOCK"] = (t, up) => t.BattleUnitData == up[^1] ? t.Brace() : t.Strike(),
         ["HOUSE_COMES_ROUND"] = (t, up) =>
@@ -249,6 +249,18 @@ sealed class Traveller(Traveller.Watch watch, Traveller.Habit habit) : ActSelect
         CreateActData(MasterManager.GetData<Ability>(Rows.Ability.brace)!, [BattleUnitData], BattleActData.ActType.Normal);
 
     bool Is(int member) => BattleUnitData.GetOwnedCharacterData()!.characterStatusId == member;
+
+    /// <summary>Since the warning: whoever is asked again then has done his part.</summary>
+    bool HasStruck
+    {
+        get
+        {
+            var log = BattleActLog.battleActLogDataList;
+            int told = log.FindLastIndex(l => Warning.IsAnnouncement(l.BattleActData.Ability));
+            return log.Skip(told + 1)
+                .Any(l => l.BattleActData.AttackUnitData == BattleUnitData && l.BattleActData.Ability?.Id == Rows.Ability.fight);
+        }
+    }
 
     bool IsInFront => BattleUnitData is BattlePlayerData { corps.Id: CorpsId.Front };
 
