@@ -46,6 +46,7 @@ sealed class Names
         ["chosen"] = ("ItemSelection", 0),
         ["paid"] = ("MapLocalVariable", 0),
         ["somebody"] = ("MapLocalVariable", 0),
+        ["narrow"] = ("MapLocalVariable", 0),
     };
 
     /// <param name="flags">Sheets with the columns name, store and index; a store that is left out is ScenarioFlag1.</param>

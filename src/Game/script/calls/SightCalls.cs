@@ -24,7 +24,8 @@ static partial class SightCalls
         kPitch = 1.25f,
         lastMinute = 60,
         kForwardOffset = 169,
-        kSkySeconds = 4;
+        kSkySeconds = 4,
+        narrow = 1.5f; // 4 to 3, for instance
 
     static readonly Color sepia = new(240 / 255f, 145 / 255f, 40 / 255f, 70 / 255f),
         off = new(1, 1, 1, 0);
@@ -36,6 +37,10 @@ static partial class SightCalls
         ["BGMテンポアップ設定"] = Do(SetupBgmTempoUp),
         ["BGMテンポアップ解除"] = Do(() => TimerInstanceManager.Instance.RemoveGimmickTimer(kGimmickTimerKeyName)),
         ["RubOutWithTheClock"] = RubOutWithTheClock,
+
+        ["IsWindowNarrow"] = Do(() =>
+            DataStorage.Instance.Set(DataStorage.Category.kMapLocalVariable, 0, FrontRenderTarget.GetAspectRatio() < narrow ? 1 : 0)
+        ),
 
         ["SkyByDay"] = TurnSky("shore_normal"),
         ["SkyAtDusk"] = TurnSky("shore_dusk"),
