@@ -166,6 +166,7 @@ public sealed class EveryChoiceTests : IDisposable
     static void Prepare(List<OwnedCharacterData> party)
     {
         UserDataManager.Instance.OwendGil = 10_000;
+        UserDataManager.Instance.Config.BattleSpeed = 0; // troubles last until everything was tried
         foreach (var content in MasterManager.GetList<Content>().Where(c => c.TypeId is (int)ContentType.Item or (int)ContentType.Weapon))
             new OwnedItemClient().AddOwnedItem(content.Id, 9);
         foreach (var ability in MasterManager.GetList<Ability>())

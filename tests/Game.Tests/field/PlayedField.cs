@@ -131,6 +131,8 @@ sealed class PlayedField : IDisposable
         DataInitializeManager.Instance.Create();
         for (int flag = kFirstFlag; flag <= kLastFlag; flag++)
             Interpreter.DataStorage.Instance.Set("ScenarioFlag1", flag, 1); // no scene begins
+        for (int flag = Rows.Flags.ferrybill_met; flag <= Rows.Flags.bowline_met; flag++)
+            Interpreter.DataStorage.Instance.Set("ScenarioFlag1", flag, 1); // and nobody stands in the way
         change();
         FadeManager.Instance!.FadeOut(0);
         Scenes.Any<SceneTitle>()!.Run(SceneManager.Instance.Goto<SubSceneManagerMainGame>());

@@ -75,7 +75,8 @@ public sealed class OnceMoreTests
         get
         {
             var all = new TheoryData<string, int, int, int[]>();
-            foreach (var (scene, map, told, later) in new StoryScripts(Path.Combine(Assets.Folder, "maps")).BeforeFights())
+            var scripts = new StoryScripts(Path.Combine(Assets.Folder, "maps"), Path.Combine(Assets.Folder, "story/map_script"));
+            foreach (var (scene, map, told, later) in scripts.BeforeFights())
                 all.Add(Path.GetFileName(scene), map, told, later);
             return all;
         }

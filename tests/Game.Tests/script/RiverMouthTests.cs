@@ -125,7 +125,7 @@ public sealed class RiverMouthTests() : PlayedStory(PlayedField.On("index", 2, B
         Enter(player, "river_mouth");
         int tags = NameTags;
         Go(player, 18, 15, 0, -1);
-        Assert.Equal(tags + 6, NameTags); // the place cards
+        Assert.Equal(tags + 12, NameTags); // the place cards, before either fight
         Assert.Equal(("evenmouth", true), (Here, Has(waveIsOver)));
         Assert.True(player.Left >= 4, $"{player.Left} scenes let him go");
         Assert.Empty(errors);
