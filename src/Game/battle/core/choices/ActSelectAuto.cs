@@ -56,8 +56,7 @@ public sealed partial class ActSelectAuto : ActSelect
         }
         var history = Owner.CommandHistoryData;
         bool onlyStrikes = history.ActDataList.TrueForAll(static a => a is null or { Command.Id: Rows.Command.fight });
-        bool findsWeakness = onlyStrikes && !IsAgainstBoss; // what a boss can't stand is the player's to find out
-        if ((Care() ?? Restore() ?? Drink() ?? (findsWeakness ? Steel() ?? Weather() : null)) is { } better)
+        if ((Care() ?? Restore() ?? Drink() ?? (onlyStrikes ? Steel() ?? Weather() : null)) is { } better)
         {
             better.IsOnlyNow = true;
             Decide([better]);
