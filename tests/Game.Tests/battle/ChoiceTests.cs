@@ -282,9 +282,9 @@ public sealed class ChoiceTests : IDisposable
         Assert.Equal(Rows.Ability.soup_round, acts.Single().Ability!.Id);
     }
 
-    /// <summary>Odile names the frost before the bell is fought; nobody has said a word about the bird.</summary>
+    /// <summary>Everybody knows what a kettle can't stand. What a boss can't is the player's to find out, even if Odile has named it.</summary>
     [Theory]
-    [InlineData(Rows.Monster.old_toll, true), InlineData(Rows.Monster.homecarrier, false)]
+    [InlineData(Rows.Monster.kettlewort, true), InlineData(Rows.Monster.old_toll, false)]
     public void Who_repeats_himself_has_listened_to_what_a_monster_cannot_stand(int monster, bool isTold)
     {
         var auto = new ActSelectAuto();
