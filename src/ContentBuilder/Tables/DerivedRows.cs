@@ -214,7 +214,10 @@ static class DerivedRows
         foreach (var ability in tables["ability"])
             Order(ability, ability.Id);
         foreach (var weapon in tables["weapon"])
-            Order(weapon, 1000 + 10 * Value(weapon, "attack"));
+        {
+            int worth = Value(weapon, "two_handed_flag") == 1 ? 7 : 10; // it leaves no hand for a shield
+            Order(weapon, 1000 + worth * Value(weapon, "attack"));
+        }
         foreach (var armor in tables["armor"])
             Order(armor, 1000 + 10 * Value(armor, "defense") + Value(armor, "ability_defense"));
         static void Order(TableRow row, int order)

@@ -280,6 +280,14 @@ public sealed class BattleMenuTests : IDisposable
             Ask(1);
             Assert.Equal(first, Chosen());
         }
+        UserDataManager.Instance.Config.IsCursorMemory = true;
+        Ask(0);
+        fight.Press(Key.UpArrow);
+        string pointedAt = Chosen();
+        Assert.NotEqual(last, pointedAt);
+        fight.Press(Key.W); // somebody else first
+        Ask(0);
+        Assert.Equal(pointedAt, Chosen());
 
         var (leader, monster) = (PlayedBattle.Players[2].ownedCharacterData!, PlayedBattle.Enemies[0].MonsterMaster!);
         leader.ManipulateMonsterId = monster.Id;
@@ -289,6 +297,26 @@ public sealed class BattleMenuTests : IDisposable
         BattleUIManager.ForceExit();
         BattleUIManager.SetCommandSelectTarget(PlayedBattle.Players[2], _ => { }, false);
         Assert.Equal(MasterManager.GetList<CommandGroup>().Count(g => g.GroupType == monster.CommandGroupType), Commands.Length);
+    }
+
+    [Fact]
+    public void The_commands_come_back_after_whatever_took_their_place()
+    {
+        Ask(0);
+        var window = Scenes.Any<BattleCommandSelectController>()!.Node;
+        float there = window.WorldPlace.Y;
+        fight.Press(Key.DownArrow, Key.DownArrow, Key.Z); // a short list of crafts
+        Assert.False(window.IsShown);
+        fight.Host.Step(12);
+        fight.Press(Key.X);
+        Assert.False(BattleUIManager.IsWaiting());
+        fight.Host.Step(12);
+        Assert.Equal((true, there), (window.IsShown, window.WorldPlace.Y));
+        BattleUIManager.Show(false);
+        fight.Host.Step(5);
+        BattleUIManager.Show(true);
+        fight.Host.Step(12);
+        Assert.Equal(there, window.WorldPlace.Y);
     }
 
     [Fact]

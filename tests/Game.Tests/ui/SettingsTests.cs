@@ -216,13 +216,14 @@ public sealed class SettingsTests
         Click(headings[2]); // fights, half of them below the list's edge until then
         var view = Scenes.Any<SettingsView>()!.settingList.Node.Box!.Area;
         var last = headings[2].Entry!.Settings[^1];
-        var row = screen.Node.Gather<SettingRow>().Living().First(r => r.Entry == last).Node.Box!.Area;
+        var shown = screen.Node.Gather<SettingRow>().Living().First(r => r.Entry == last);
+        var row = shown.Node.Box!.Area;
         Assert.InRange(row.Y + row.Height / 2, view.Y, view.Top);
+        shown.More();
+        int settings = headings[..3].Sum(static h => h.Entry!.Settings.Count);
+        Assert.Equal(settings - 1, Scenes.Any<SettingsView>()!.settingList.Node.Below<Vorn.UI.Cursor>()!.Index); // it is described now
         Press(field.Host, Key.W); // the next heading
-        Assert.Equal(
-            headings[..3].Sum(static h => h.Entry!.Settings.Count),
-            Scenes.Any<SettingsView>()!.settingList.Node.Below<Vorn.UI.Cursor>()!.Index
-        );
+        Assert.Equal(settings, Scenes.Any<SettingsView>()!.settingList.Node.Below<Vorn.UI.Cursor>()!.Index);
         Click(headings[^1]);
         Press(field.Host, Key.Z);
         Assert.NotNull(Scenes.Any<CommonPopup>()); // to the title?

@@ -164,6 +164,8 @@ public abstract partial class SettingsScreen : MenuScreen
     {
         if (value == setting.Value || !setting.IsPossible())
             return;
+        if (settings.Current != setting)
+            settings.Select(settings.Find(s => s == setting)); // a finger reads what it has touched
         if (setting.Question is { Length: > 0 } question)
             Ask(question, Set, beginsWithNo: true);
         else

@@ -95,6 +95,13 @@ public sealed partial class BattleCommandSelectController : Component
         rightArrow.OnActionClick = () => Leaf(1);
     }
 
+    /// <summary>Whatever hid it has also sent it below the edge, where it waits until somebody is asked.</summary>
+    protected override void OnShown()
+    {
+        if (list is { Turn: not ListTurn.NotYet })
+            Node.Get<Animator>()?.Play("Stay");
+    }
+
     string? ObstacleTo(Command command) =>
         ActUtility.CanPay(targetData!, command)
             ? CommandUtility.Obstacle(targetData!, command, memberData, items)
@@ -323,6 +330,8 @@ public sealed partial class BattleCommandSelectController : Component
 
     void Skip(AbilityType type, int sound)
     {
+        if (Current is { } pointedAt)
+            targetData!.BattleCommandHistory.CommandId = pointedAt.Id; // who remembers the cursor finds it there again
         if (
             MasterManager.GetList<Ability>().FirstOrDefault(a => a.TypeId == (int)type) is { } ability
             && MasterManager.GetList<Command>().FirstOrDefault(c => c.AbilityId == ability.Id) is { } command
