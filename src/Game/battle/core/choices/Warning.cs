@@ -17,7 +17,7 @@ static class Warning
             if (
                 monster.BattleUnitDataInfo.Parameter is { CurrentHP: > 0 }
                 && Of(monster) is >= 0 and var announced
-                && HasActed(member, announced, isBracing: true)
+                && HasBraced(member, announced)
             )
                 return true;
         return false;
@@ -98,16 +98,21 @@ static class Warning
         return false;
     }
 
-    static bool HasActed(BattleUnitData member, int since, bool isBracing = false)
+    static bool HasActed(BattleUnitData member, int since)
     {
         var log = BattleActLog.battleActLogDataList;
         for (int i = since + 1; i < log.Count; i++)
-            if (
-                log[i].BattleActData is var act
-                && act.AttackUnitData == member
-                && (!isBracing || act.Ability?.TypeId == (int)AbilityType.Defend)
-                && IsAfter(i, since)
-            )
+            if (log[i].BattleActData.AttackUnitData == member && IsAfter(i, since))
+                return true;
+        return false;
+    }
+
+    /// <summary>Also while it was still being announced.</summary>
+    static bool HasBraced(BattleUnitData member, int since)
+    {
+        var log = BattleActLog.battleActLogDataList;
+        for (int i = since + 1; i < log.Count; i++)
+            if (log[i].BattleActData is { Ability.TypeId: (int)AbilityType.Defend } act && act.AttackUnitData == member)
                 return true;
         return false;
     }
