@@ -215,8 +215,9 @@ static class DerivedRows
             Order(ability, ability.Id);
         foreach (var weapon in tables["weapon"])
         {
-            int worth = Value(weapon, "two_handed_flag") == 1 ? 7 : 10; // it leaves no hand for a shield
-            Order(weapon, 1000 + worth * Value(weapon, "attack"));
+            const int shield = 120;
+            bool costsShield = Value(weapon, "two_handed_flag") == 1 && weapon.Values["category_type"] is not ("Bow" or "Harp"); // whose trades hold none
+            Order(weapon, 1000 + 10 * Value(weapon, "attack") - (costsShield ? shield : 0));
         }
         foreach (var armor in tables["armor"])
             Order(armor, 1000 + 10 * Value(armor, "defense") + Value(armor, "ability_defense"));

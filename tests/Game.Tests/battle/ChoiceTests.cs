@@ -226,6 +226,14 @@ public sealed class ChoiceTests : IDisposable
             Skirmish.Of(skirmish.Enemies[1]).CurrentHP = 50
         );
 
+    [Fact]
+    public void Who_repeats_himself_leaves_weather_that_hardly_harms()
+    {
+        void Ward(int defense) => Array.ForEach(skirmish.Enemies, e => Skirmish.Of(e).BaseAbilityDefense = defense);
+        Ward(200);
+        RepeatsOnlyWhenOfUse(Rows.Ability.cold_snap, skirmish.Enemies[0], TargetType.SingleEnemy, () => Ward(0));
+    }
+
     [Theory]
     [InlineData(0, true), InlineData(-1, false)]
     public void Nobody_throws_marks_that_he_has_not(int more, bool isPossible)

@@ -86,7 +86,7 @@ sealed class Traveller(Traveller.Watch watch, Traveller.Habit habit) : ActSelect
     BattleActData? Plan()
     {
         var up = Up;
-        if (Warning.IsPending() && (riddles.TryGetValue(watch.Riddle, out var answer) ? answer(this, up) : Brace()) is { } reply)
+        if (IsWarned && (riddles.TryGetValue(watch.Riddle, out var answer) ? answer(this, up) : Brace()) is { } reply)
             return reply;
         if (Help(up) is { } care)
             return care;
@@ -98,6 +98,9 @@ sealed class Traveller(Traveller.Watch watch, Traveller.Habit habit) : ActSelect
             ? Rain(worst) ?? (Health(worst) < whole ? Mend(worst) : null) ?? Brace()
             : Steel() ?? Weather() ?? Rain(worst);
     }
+
+    static bool IsWarned =>
+        Array.Exists(BattlePlugManager.Instance.GetEnemyUnits(), static m => Skirmish.Of(m).CurrentHP > 0 && Warning.Of(m) >= 0);
 
     /// <summary>What some warnings ask for instead of a brace; null leaves it to the usual plan.</summary>
     static readonly Dictionary<string, Func<Traveller, BattlePlayerData[], BattleActData?>> riddles = new()

@@ -145,7 +145,9 @@ public sealed class WarningTests
         PlayedBattle.Parts.BattleProgress.SetNextTurn(reader);
         fight.Pass(.1f);
         Assert.True(reader.HasCondition(ConditionType.Defend));
-        BattleActLog.Clear();
+        // An old stance answers nothing new.
+        var log = BattleActLog.battleActLogDataList;
+        log.Add(log.Find(static a => Warning.IsAnnouncement(a.BattleActData.Ability))!);
         PlayedBattle.Parts.BattleProgress.SetNextTurn(reader);
         fight.Pass(.1f);
         Assert.False(reader.HasCondition(ConditionType.Defend));

@@ -159,6 +159,25 @@ public sealed partial class MetTests
         Assert.Empty(pages.Select(a => a.Id).Except(shown).Except(sold));
     }
 
+    /// <summary>Where a map names its monsters they bring the picture behind them: no meadow in a cellar.</summary>
+    [Fact]
+    public void All_fights_of_a_map_stand_on_the_same_ground()
+    {
+        Title.Use();
+        foreach (var table in MasterTableInfo.All)
+            table.Load(File.ReadAllText(Path.Combine(Assets.Folder, MasterTableInfo.GroupName, table.Name + ".csv")));
+        foreach (
+            var set in MasterManager.GetList<Map>().Select(m => MasterManager.GetData<MonsterSet>(m.MonsterSetId)).OfType<MonsterSet>()
+        )
+            Assert.Single(
+                Enumerable
+                    .Range(1, 16)
+                    .Select(i => MasterManager.GetData<MonsterParty>(set.MonsterSetAt(i))?.BattleBackgroundAssetId)
+                    .OfType<int>()
+                    .Distinct()
+            );
+    }
+
     /// <summary>On a map, on some ground of the land, in a scene, or because another one turns into it.</summary>
     [Fact]
     public void Every_monster_can_be_met()

@@ -133,7 +133,30 @@ public sealed class TouchWalkTests : IDisposable
     [InlineData(0)]
     [InlineData(1)]
     [InlineData(2)] // the sign over it
-    public void A_tap_on_a_door_leads_through_it(int above)
+    [InlineData(2, 3)] // the wall
+    public void A_tap_on_a_door_leads_through_it(int above, int aside = 0)
+    {
+        var (house, door) = BeforeChartHouse();
+        Tap(PixelOf((int)door.X + aside, (int)door.Y - above));
+        field.Host.Until(() => UserDataManager.Instance.CurrentMapId == house, 8);
+    }
+
+    /// <summary>One can stand behind it, but nobody who points at it on the large map wants to.</summary>
+    [Fact]
+    public void A_ridge_on_the_large_map_means_the_house()
+    {
+        const int ridge = 6;
+        var (house, door) = BeforeChartHouse();
+        field.Host.Tap(Key.Backspace);
+        field.Until(State.ExpandMinimap, 5);
+        field.Host.Step(60);
+        var place = PlayedField.Map.ConvertCellPositionToWorldPosition(new(door.X + 1, door.Y - ridge, 0));
+        MapUIManager.Instance.Destination = new(place.X, place.Y);
+        field.Host.Tap(Key.Backspace);
+        field.Host.Until(() => UserDataManager.Instance.CurrentMapId == house, 8);
+    }
+
+    (int House, Vector2 Door) BeforeChartHouse()
     {
         played = new();
         int house = MasterManager.GetList<Data.Master.Map>().First(m => m.MapName == "chart_house").Id;
@@ -141,8 +164,7 @@ public sealed class TouchWalkTests : IDisposable
             TourTests.All<Entity.Field.GotoMapEventEntity>().First(e => ((PropertyGotoMap)e.Property!).MapId == house)
         );
         PutPlayer((int)door.X, (int)door.Y + 3);
-        Tap(PixelOf((int)door.X, (int)door.Y - above));
-        field.Host.Until(() => UserDataManager.Instance.CurrentMapId == house, 8);
+        return (house, door);
     }
 
     [Fact]

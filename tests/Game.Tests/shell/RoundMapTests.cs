@@ -27,6 +27,7 @@ public sealed class RoundMapTests
     [InlineData("long_bridge", 80)] // over the bridge, not back
     [InlineData("bellhithe", 93)] // stairs that only a scene opens
     [InlineData("bellhithe", 96)]
+    [InlineData("nearly_low", 123)] // a bird with a house on its back
     public void The_map_marks_the_way_on_in_the_east(string place, int flag)
     {
         using var field = PlayedField.On(place, 1, static () => { });

@@ -285,7 +285,7 @@ public sealed class BattleMenuTests : IDisposable
         fight.Press(Key.UpArrow);
         string pointedAt = Chosen();
         Assert.NotEqual(last, pointedAt);
-        fight.Press(Key.W); // somebody else first
+        fight.Press(Key.Return); // somebody else first
         Ask(0);
         Assert.Equal(pointedAt, Chosen());
 

@@ -41,7 +41,10 @@ partial class OwnedItemClient
             foreach (var type in told)
                 text.Append(GetParameterMessage(type, GetToldValue(item, type), item.ContentId));
             if (ProviderManager.Instance.EquipmentItemProvider.CanTwoHandEquip(item.ContentId))
-                text.Append(Message("EMPTY_SPACE") + Message("MENU_EQUIPMENT_BOTH_HANDS") + Message("EMPTY_SPACE"));
+            {
+                string hands = Message(item.IsTwoHanded ? "MENU_EQUIPMENT_BOTH_HANDED" : "MENU_EQUIPMENT_BOTH_HANDS");
+                text.Append(Message("EMPTY_SPACE") + hands + Message("EMPTY_SPACE"));
+            }
             if (ProviderManager.Instance.EquipmentItemProvider.CanMagicSword(item.ContentId))
                 text.Append(Message("EMPTY_SPACE") + Message("MENU_EQUIPMENT_MAGIC_SWORD") + Message("EMPTY_SPACE"));
             return text.ToString().Trim() + " ";

@@ -111,8 +111,8 @@ static class PartyCalls
     static Result StayWithTheLamp(MainCore c)
     {
         int stays = c.Int(0);
-        if (Membership.Find(stays) != null)
-            Membership.SecededCharacter(stays, false);
+        Membership.UnlockCharacter(stays); // he may never have walked with them
+        Membership.SecededCharacter(stays, false);
         for (int status = 1; status <= everybody; status++)
             if (status != stays)
                 Membership.ComeFromTheLamp(status);

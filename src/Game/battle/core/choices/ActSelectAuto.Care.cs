@@ -241,6 +241,12 @@ partial class ActSelectAuto
     /// <summary>A blow is when weather does more than so many times its harm.</summary>
     const int feeble = 3;
 
+    /// <summary>Weather that does far less than a blow, which costs nothing.</summary>
+    bool IsFeeble(BattleActData act) =>
+        act.Ability is { TypeId: (int)AbilityType.Black, Traits.IsElemental: true } weather
+        && act.TargetUnitDatas is [BattleEnemyData first, ..]
+        && feeble * act.TargetUnitDatas.Sum(e => Harm(e, weather)) < Blow(first);
+
     static ResistanceAttributeType[] Answers(BattleUnitData enemy, Ability ability) =>
         [
             .. GroupMasterUtility

@@ -204,7 +204,7 @@ public sealed partial class ActSelectAuto : ActSelect
             return null;
         var again = Retarget(act);
         bool isPage = act.Command?.Id == Rows.Command.both_pages; // one of two, which were looked at together
-        if (!isPage && !FindsUse(again) || IsDone(again))
+        if (!isPage && !FindsUse(again) || IsDone(again) || CanStrike && IsFeeble(again))
             return null;
         if (!act.isManipulateAttack && again.TargetUnitDatas is [BattleEnemyData enemy] && Gain(enemy, again.Ability, again.Item) <= 0)
             return null;

@@ -1,4 +1,5 @@
 using Vorn.Data.Master;
+using Vorn.Defaine.Master;
 using Vorn.Systems;
 
 namespace Vorn.Battle;
@@ -9,11 +10,15 @@ static class Warning
     /// <summary>Place of its announcement among all acts; -1 when it has acted since, but for answers to blows.</summary>
     public static int Of(BattleUnitData monster) => LastAct(monster) is >= 0 and var last && IsAnnouncement(AbilityOf(last)) ? last : -1;
 
-    /// <summary>Some monster that still stands has announced a stroke.</summary>
-    public static bool IsPending()
+    /// <summary>He has braced since a monster that still stands announced its stroke.</summary>
+    public static bool IsAnsweredBy(BattleUnitData member)
     {
         foreach (var monster in BattlePlugManager.Instance.GetEnemyUnits())
-            if (monster.BattleUnitDataInfo.Parameter is { CurrentHP: > 0 } && Of(monster) >= 0)
+            if (
+                monster.BattleUnitDataInfo.Parameter is { CurrentHP: > 0 }
+                && Of(monster) is >= 0 and var announced
+                && HasBraced(member, announced)
+            )
                 return true;
         return false;
     }
@@ -98,6 +103,16 @@ static class Warning
         var log = BattleActLog.battleActLogDataList;
         for (int i = since + 1; i < log.Count; i++)
             if (log[i].BattleActData.AttackUnitData == member && IsAfter(i, since))
+                return true;
+        return false;
+    }
+
+    /// <summary>Also while it was still being announced.</summary>
+    static bool HasBraced(BattleUnitData member, int since)
+    {
+        var log = BattleActLog.battleActLogDataList;
+        for (int i = since + 1; i < log.Count; i++)
+            if (log[i].BattleActData is { Ability.TypeId: (int)AbilityType.Defend } act && act.AttackUnitData == member)
                 return true;
         return false;
     }

@@ -148,7 +148,7 @@ public abstract partial class BattleProgressATB : BattleProgress
     /// <summary>Whoever has braced for what was announced stands so until it comes, even if he is quick enough for another turn before.</summary>
     public override void SetNextTurn(BattleUnitData unit)
     {
-        bool staysBraced = unit is BattlePlayerData && unit.HasCondition(ConditionType.Defend) && Warning.IsPending();
+        bool staysBraced = unit is BattlePlayerData && unit.HasCondition(ConditionType.Defend) && Warning.IsAnsweredBy(unit);
         Battle.BattleConditionController.Recovery(unit, ConditionUntilType.NextTurn);
         if (staysBraced)
             BattleFunction15.Brace(unit);

@@ -161,6 +161,8 @@ public sealed partial class FieldPlayerTouchRouteMoveController : FieldPlayerTou
             route = WayBeside(goal, MapObjectDirection, map.ConvertCellPositionToWorldPosition(cell));
         for (int below = 1; route.Count == 0 && below <= kTallest; below++)
             (target, route) = WayToFoot(place - new Vector3(0, DotPerCell * below, 0));
+        if (route.Count == 0 && DoorOf(cell) is { } door)
+            (target, route) = WayToFoot(map.ConvertCellPositionToWorldPosition(door));
         if (route.Count == 0 && FindBody(place) is { } body)
         {
             route = WayBeside(map.ConvertWorldPositionToCellPosition(body) with { Z = kHighestFloor }, MapObjectDirection, body);
@@ -215,11 +217,36 @@ public sealed partial class FieldPlayerTouchRouteMoveController : FieldPlayerTou
             return;
         StopPlayerMovement(false);
         var goal = map.ConvertWorldPositionToCellPosition(place);
+        goal = DoorOf(goal) ?? goal;
         bool isWall = !IsFree(goal);
         if (isWall && Array.Exists(around, near => near.Length() < kDoorway && IsDoor(goal + near) && SetOut(goal + near)))
             return;
         if (!Array.Exists(around, near => IsFree(goal + near) && SetOut(goal + near)) && !SetOut(WayTowards(goal)))
             Refuse(fieldPlayer.Node.WorldPlace); // the place itself is often out of sight
+    }
+
+    /// <summary>The door of the house whose wall, roof or ridge is there.</summary>
+    Vector3? DoorOf(Vector3 cell)
+    {
+        foreach (var entity in EntityManager.Instance.GetRegisterEntityList())
+        {
+            if (entity is not FieldTileAnimRegionEntity { Property.TilePosition: var corner })
+                continue;
+            var door = new Vector3(corner / DotPerCell + Vector2.One, 0); // its frame moves with it
+            if (Math.Abs(door.X - cell.X) <= kRoof && door.Y - cell.Y is >= 0 and <= 2 * kRoof && IsWall(cell, door))
+                return door;
+        }
+        return null;
+    }
+
+    /// <summary>Whether only a house lies between a door and a place above it.</summary>
+    bool IsWall(Vector3 place, Vector3 door)
+    {
+        for (float y = Math.Min(place.Y + 1, door.Y - 1); y < door.Y; y++)
+        for (float x = Math.Min(place.X, door.X); x <= Math.Max(place.X, door.X); x++)
+            if (IsFree(new(x, y, 0)))
+                return false;
+        return true;
     }
 
     bool IsDoor(Vector3 cell) => IsFree(cell) && IsWayOut(mapHandle!.ConvertCellPositionToWorldPosition(cell));

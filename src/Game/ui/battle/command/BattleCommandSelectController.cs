@@ -330,13 +330,14 @@ public sealed partial class BattleCommandSelectController : Component
 
     void Skip(AbilityType type, int sound)
     {
-        if (Current is { } pointedAt)
-            targetData!.BattleCommandHistory.CommandId = pointedAt.Id; // who remembers the cursor finds it there again
+        var (pointedAt, memory) = (Current, targetData!.BattleCommandHistory);
         if (
             MasterManager.GetList<Ability>().FirstOrDefault(a => a.TypeId == (int)type) is { } ability
             && MasterManager.GetList<Command>().FirstOrDefault(c => c.AbilityId == ability.Id) is { } command
         )
             Decide(command, sound);
+        if (pointedAt is not null)
+            memory.CommandId = pointedAt.Id; // who remembers the cursor finds it there again
     }
 }
 

@@ -63,6 +63,8 @@ public sealed partial class BattleConditionController : Component
 
     public void Reset()
     {
+        foreach (var page in pages)
+            page.Clear(); // of the last fight
         iconController.ResetView();
         stateMachine.Change(State.None);
     }

@@ -85,6 +85,8 @@ namespace Vorn.UI
                 TellOf(WhyNot(command.Id));
             else if (command.Id == MenuCommandId.Interruption)
                 TellOf("MENU_REST_ABOUT");
+            else if (command.Id == MenuCommandId.Sort && IsSideBySide)
+                TellOf("MENU_ORDER_ABOUT"); // keys have their help below
             else
                 TellPlace();
         }
