@@ -119,6 +119,20 @@ public sealed class OwnPartyTests(ITestOutputHelper output) : IDisposable
         Assert.Equal(Rows.Content.goose_quill, Best());
     }
 
+    /// <summary>Odile casts on blades: a quill would hit harder, and leave her without.</summary>
+    [WithOwnTables]
+    public void The_best_takes_nobody_his_own_command()
+    {
+        Begin();
+        var client = new OwnedCharacterClient();
+        client.AddFromMaster(MasterManager.GetData<CharacterStatus>(3), "");
+        var odile = UserDataManager.Instance.OwnedCharacterList[^1];
+        foreach (int thing in (int[])[Rows.Content.gut_knife, Rows.Content.goose_quill])
+            new OwnedItemClient().AddOwnedItem(thing, 1);
+        client.SetStrongestEquip(odile.Id);
+        Assert.Equal(Rows.Content.gut_knife, odile.EquipmentData[odile.GetDominantArm()]!.ContentId);
+    }
+
     [WithOwnTables]
     public void A_new_game_has_a_party_that_can_do_every_job()
     {

@@ -39,6 +39,14 @@ public static class CommandUtility
         bool Holds(int group) => group == 0 || held.Contains(group);
     }
 
+    /// <summary>Whether none of his commands asks for another weapon than this one.</summary>
+    public static bool SuitsCommands(OwnedCharacterData member, Weapon weapon) =>
+        member.CommandList.TrueForAll(c =>
+            c.ReleaseType != (int)CommandReleaseType.Equipment
+            || c.ReleaseValue1 == 0
+            || c.ReleaseValue1 == weaponGroups.First(weapon.Id)?.GroupId
+        );
+
     /// <summary>Whether both partners of the command are there and standing.</summary>
     public static bool IsSurvivalMember(Command command, IReadOnlyCollection<OwnedCharacterData> members)
     {

@@ -1,6 +1,7 @@
 using Vorn.Data.Master;
 using Vorn.Data.User;
 using Vorn.Defaine;
+using Vorn.Systems;
 
 namespace Vorn.Management;
 
@@ -97,7 +98,8 @@ partial class OwnedCharacterClient
         [
             .. ItemFilters
                 .GetEquipItems(GetDominantArmItems(character, slot, Items), slot, character)
-                .OrderByDescending(i => GetWorth(i, character.JobId)),
+                .OrderByDescending(i => i.Weapon is null || CommandUtility.SuitsCommands(character, i.Weapon))
+                .ThenByDescending(i => GetWorth(i, character.JobId)),
         ];
 
     /// <summary>Leaves out what does not go with the other hand: a second bow, or a weapon in the off hand.</summary>

@@ -271,7 +271,9 @@ partial class ActSelectAuto
             .FirstOrDefault(static w => w?.CategoryType == (int)WeaponCategory.Cane);
         if (rod != null)
             return Math.Max(1, rod.Attack - Of(enemy).ConfirmedAbilityDefense()) * (own.ConfirmedLevel() * own.ConfirmedMagic() / 256 + 2);
-        return Math.Max(1, own.ConfirmedAttack() - Of(enemy).ConfirmedDefense()) * (own.ConfirmedLevel() * own.ConfirmedPower() / 128 + 2);
+        int harm =
+            Math.Max(1, own.ConfirmedAttack() - Of(enemy).ConfirmedDefense()) * (own.ConfirmedLevel() * own.ConfirmedPower() / 128 + 2);
+        return BattleUnitData.HasCondition(ConditionType.Blind) ? harm / 4 : harm; // one of four hits
     }
 
     int Harm(BattleUnitData enemy, Ability ability)
