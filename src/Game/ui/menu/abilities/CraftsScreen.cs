@@ -91,7 +91,7 @@ namespace Vorn.UI
 
         void ShowCrafts(int index)
         {
-            var entries = kinds.Current?.Crafts(Member) ?? [];
+            var entries = kinds.Current?.Crafts(Member, cells.Columns) ?? [];
             crafts.Owner = kinds.Current is { } kind ? (Member.Id << 16) + kind.Command.AbilityGroupId : 0;
             crafts.Show(entries, index);
             isSomeKnown = entries.Exists(static c => c.Owned is not null);
