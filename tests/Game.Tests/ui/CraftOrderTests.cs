@@ -115,16 +115,20 @@ public sealed class CraftOrderTests : WindowTests
 
         static Func<Craft, bool> Is(int place) => c => c.Owned?.Ability.Id == Lamp[place].Id;
     }
+
     [Fact]
     public void What_stands_in_a_line_is_of_the_level_beside_it()
     {
         Open(By.Keys);
         foreach (var craft in MasterManager.GetList<Ability>().Where(static a => a.AbilityGroupId != 0))
             new OwnedCharacterClient().AddAbility(Leader.Id, craft.Id);
-        var kinds = CraftKind.Of(Leader).Select(static k => (k.Crafts(Leader, 3), k.Levels(Leader, 3))).Where(static k => k.Item2.Count > 0);
+        var kinds = CraftKind
+            .Of(Leader)
+            .Select(static k => (k.Crafts(Leader, 3), k.Levels(Leader, 3)))
+            .Where(static k => k.Item2.Count > 0);
         Assert.NotEmpty(kinds);
         foreach (var (crafts, levels) in kinds)
-            foreach (var (line, level) in crafts.Chunk(3).Zip(levels))
-                Assert.All(line, c => Assert.Equal(level, c.Owned?.Ability.AbilityLv ?? level));
+        foreach (var (line, level) in crafts.Chunk(3).Zip(levels))
+            Assert.All(line, c => Assert.Equal(level, c.Owned?.Ability.AbilityLv ?? level));
     }
 }

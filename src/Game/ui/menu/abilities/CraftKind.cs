@@ -69,7 +69,8 @@ public sealed record CraftKind(Command Command, bool IsKnown)
     public IReadOnlyList<int> Levels(OwnedCharacterData member, int columns) =>
         HasLevels(member) ? [.. Places(member, columns).Chunk(columns).Select(static line => line[0]!.AbilityLv)] : [];
 
-    Ability[] Table => Command.AbilityGroupId == 0 ? [] : [.. MasterManager.GetList<Ability>().Where(a => a.AbilityGroupId == Command.AbilityGroupId)];
+    Ability[] Table =>
+        Command.AbilityGroupId == 0 ? [] : [.. MasterManager.GetList<Ability>().Where(a => a.AbilityGroupId == Command.AbilityGroupId)];
 
     bool HasLevels(OwnedCharacterData member) =>
         ProviderManager.Instance.AbilitySortProvider.IsViewAbilityLevel(Command) && Table.OrderBy(member.PlaceOf).SequenceEqual(Table);
