@@ -87,7 +87,7 @@ static class Journey
             Thing.mirror_tray,
             Thing.candle_hat
         ),
-        new("Nearly Island", all, [(Region.sea, 2)], [Party.boss_homecarrier], [Store.bell_weapons, Store.bell_armour], 0),
+        new("Nearly Island", all, [(Region.sea, 3)], [Party.boss_homecarrier], [Store.bell_weapons, Store.bell_armour], 0),
         new("White east", all, [(Region.pale, 3)], [Party.lost_streets, Party.boss_county], [Store.wrenstow], 0),
         new(
             "Drawing Room",

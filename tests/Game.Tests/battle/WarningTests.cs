@@ -132,6 +132,23 @@ public sealed class WarningTests
         Assert.Equal(isDefied, Warning.IsDefied(monster, hero));
     }
 
+    /// <summary>A blow from before the warning is no answer, but a brace is, however quick.</summary>
+    [Theory]
+    [InlineData(Rows.Ability.brace, true), InlineData(Rows.Ability.fight, false)]
+    public void The_stroke_comes_as_soon_as_all_have_answered(int ability, bool isDue)
+    {
+        using var fight = new StagedFight();
+        var (hero, friend, monster) = (fight.Skirmish.Hero, fight.Skirmish.Friend, fight.Skirmish.Enemies[0]);
+        fight.Progress.SetActData(StagedFight.Act(monster, Rows.Ability.draw_breath, BattleActData.ActType.Normal, monster));
+        fight.Finish();
+        foreach (var member in (BattleUnitData[])[hero, friend])
+            fight.Progress.SetActData(
+                StagedFight.Act(member, ability, BattleActData.ActType.Normal, ability == Rows.Ability.brace ? member : monster)
+            );
+        fight.Finish();
+        Assert.Equal(isDue, Warning.IsDue(monster));
+    }
+
     [Fact]
     public void Whoever_is_quick_enough_for_another_turn_before_the_stroke_is_still_braced()
     {

@@ -103,6 +103,8 @@ public sealed class WayOnTests
             "nearly/rope",
             "nearly/fog",
             "bellhithe/paw",
+            "bellhithe/hats",
+            "bellhithe/doorbell",
             "shore/bow",
         ];
         var roundabout =

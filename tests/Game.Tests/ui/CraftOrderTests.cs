@@ -19,13 +19,13 @@ public sealed class CraftOrderTests : WindowTests
     /// <summary>Of the first kind, as the table has them.</summary>
     static List<Ability> Lamp => [.. MasterManager.GetList<Ability>().Where(static a => a.AbilityGroupId == 1)];
 
-    MenuHands Open(By by)
+    MenuHands Open(By by, int trade = Rows.Job.lamplighter)
     {
         PlayedField.Size = (1280, 720);
         field = new(isTouch: by == By.Fingers);
         var client = new OwnedCharacterClient();
-        client.ChangeCommand(Leader.Id, Rows.Job.lamplighter);
-        client.SwitchJob(Leader.Id, Rows.Job.lamplighter);
+        client.ChangeCommand(Leader.Id, trade);
+        client.SwitchJob(Leader.Id, trade);
         foreach (int place in (int[])[3, 0, 1]) // 4, 4 and 1 MP
             client.AddAbility(Leader.Id, Lamp[place].Id);
         var hands = new MenuHands(field.Host, by, static () => Menu);
@@ -114,5 +114,37 @@ public sealed class CraftOrderTests : WindowTests
         );
 
         static Func<Craft, bool> Is(int place) => c => c.Owned?.Ability.Id == Lamp[place].Id;
+    }
+
+    [Fact]
+    public void What_stands_in_a_line_is_of_the_level_beside_it()
+    {
+        Open(By.Keys);
+        foreach (var craft in MasterManager.GetList<Ability>().Where(static a => a.AbilityGroupId != 0))
+            new OwnedCharacterClient().AddAbility(Leader.Id, craft.Id);
+        var kinds = CraftKind
+            .Of(Leader)
+            .Select(static k => (k.Crafts(Leader, 3), k.Levels(Leader, 3)))
+            .Where(static k => k.Item2.Count > 0);
+        Assert.NotEmpty(kinds);
+        foreach (var (crafts, levels) in kinds)
+        foreach (var (line, level) in crafts.Chunk(3).Zip(levels))
+            Assert.All(line, c => Assert.Equal(level, c.Owned?.Ability.AbilityLv ?? level));
+    }
+
+    /// <summary>The gaps that let each level begin a line are no places.</summary>
+    [Fact]
+    public void Only_two_crafts_move_when_they_change_places()
+    {
+        var hands = Open(By.Keys, Rows.Job.inkwright);
+        int[] ink = [.. MasterManager.GetList<Ability>().Where(static a => a.AbilityGroupId == 2).Select(static a => a.Id)];
+        foreach (int craft in ink)
+            new OwnedCharacterClient().AddAbility(Leader.Id, craft);
+        AskForOrder(hands);
+        hands.Choose<CommandEntry>(static e => e.Text == MenuText.Of("MENU_ITEM_SORT_IN_SELF"));
+        field!.Host.Step(20);
+        hands.Choose<Craft>(c => c.Owned?.Ability.Id == ink[0]);
+        hands.Choose<Craft>(c => c.Owned?.Ability.Id == ink[^1]);
+        Assert.Equal([ink[^1], .. ink[1..^1], ink[0]], Shown.Select(static c => c.Owned?.Ability.Id ?? 0));
     }
 }

@@ -72,7 +72,8 @@ partial class BattleMenuController
             Handed.Mirror(cancelButton.Node);
             BattleSides.MirrorPanels(infomationController.Node); // everybody's values lie below him
         }
-        infomationController.MirrorHint();
+        else
+            infomationController.MirrorHint();
         return true;
     }
 

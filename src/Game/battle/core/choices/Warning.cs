@@ -25,7 +25,7 @@ static class Warning
 
     /// <summary>Everybody who can act has had his turn since it was announced: nobody gains anything by more of them.</summary>
     public static bool IsDue(BattleUnitData unit) =>
-        unit is BattleEnemyData && Of(unit) is >= 0 and var announced && !IsNews(announced) && HasAnybodyActed(announced);
+        unit is BattleEnemyData && Of(unit) is >= 0 and var announced && !IsNews(announced) && HasAnybodyAnswered(announced);
 
     /// <summary>It waits for somebody to attack it.</summary>
     public static bool IsLuring(BattleUnitData monster) => LastAct(monster) is >= 0 and var last && IsLure(AbilityOf(last));
@@ -84,36 +84,38 @@ static class Warning
                 member.IsActable()
                 && member.BattleUnitDataInfo.Parameter is { } parameter
                 && !ConditionUtility.IsGameOverByUnit(parameter)
-                && !HasActed(member, announced)
+                && !HasAnswered(member, announced)
             )
                 return true;
         return false;
     }
 
-    static bool HasAnybodyActed(int since)
+    static bool HasAnybodyAnswered(int since)
     {
         foreach (var member in BattlePlugManager.Instance.GetPlayerUnits())
-            if (HasActed(member, since))
+            if (HasAnswered(member, since))
                 return true;
         return false;
     }
 
-    static bool HasActed(BattleUnitData member, int since)
+    /// <summary>Whoever braces while it is still being announced needs no other turn for it.</summary>
+    static bool HasAnswered(BattleUnitData member, int since)
     {
         var log = BattleActLog.battleActLogDataList;
         for (int i = since + 1; i < log.Count; i++)
-            if (log[i].BattleActData.AttackUnitData == member && IsAfter(i, since))
+            if (log[i].BattleActData.AttackUnitData == member && (IsAfter(i, since) || IsBrace(i)))
                 return true;
         return false;
     }
 
-    /// <summary>Also while it was still being announced.</summary>
     static bool HasBraced(BattleUnitData member, int since)
     {
         var log = BattleActLog.battleActLogDataList;
         for (int i = since + 1; i < log.Count; i++)
-            if (log[i].BattleActData is { Ability.TypeId: (int)AbilityType.Defend } act && act.AttackUnitData == member)
+            if (log[i].BattleActData.AttackUnitData == member && IsBrace(i))
                 return true;
         return false;
     }
+
+    static bool IsBrace(int act) => BattleActLog.battleActLogDataList[act].BattleActData.Ability?.TypeId == (int)AbilityType.Defend;
 }

@@ -58,30 +58,35 @@ public sealed record CraftKind(Command Command, bool IsKnown)
     }
 
     /// <summary>Each has its place, learned or not: that of the table, or where the player has put it.</summary>
-    public List<Craft> Crafts(OwnedCharacterData member) =>
-        Command.AbilityGroupId == 0
-            ? []
-            :
-            [
-                .. MasterManager
-                    .GetList<Ability>()
-                    .Where(a => a.AbilityGroupId == Command.AbilityGroupId)
-                    .OrderBy(member.PlaceOf)
-                    .Select(a => member.OwnedAbilityList.Find(o => o.Ability.Id == a.Id))
-                    .Select(o => new Craft(o, o is not null && CanUse(member, o))),
-            ];
+    public List<Craft> Crafts(OwnedCharacterData member, int columns) =>
+        [
+            .. Places(member, columns)
+                .Select(a => member.OwnedAbilityList.Find(o => o.Ability.Id == a?.Id))
+                .Select(o => new Craft(o, o is not null && CanUse(member, o))),
+        ];
 
     /// <summary>The level of each line of the list; none for kinds without levels, and once the member has an order of his own.</summary>
-    public IReadOnlyList<int> Levels(OwnedCharacterData member, int columns)
+    public IReadOnlyList<int> Levels(OwnedCharacterData member, int columns) =>
+        HasLevels(member) ? [.. Places(member, columns).Chunk(columns).Select(static line => line[0]!.AbilityLv)] : [];
+
+    Ability[] Table =>
+        Command.AbilityGroupId == 0 ? [] : [.. MasterManager.GetList<Ability>().Where(a => a.AbilityGroupId == Command.AbilityGroupId)];
+
+    bool HasLevels(OwnedCharacterData member) =>
+        ProviderManager.Instance.AbilitySortProvider.IsViewAbilityLevel(Command) && Table.OrderBy(member.PlaceOf).SequenceEqual(Table);
+
+    /// <summary>With levels, each of them begins a line.</summary>
+    List<Ability?> Places(OwnedCharacterData member, int columns)
     {
-        var rules = ProviderManager.Instance.AbilitySortProvider;
-        if (!rules.IsViewAbilityLevel(Command))
-            return [];
-        var crafts = MasterManager.GetList<Ability>().Where(a => a.AbilityGroupId == Command.AbilityGroupId).ToArray();
-        if (!crafts.OrderBy(member.PlaceOf).SequenceEqual(crafts))
-            return [];
-        int[] levels = [.. crafts.Chunk(columns).Select(static line => line[0].AbilityLv)];
-        return rules.IsSummon(Command) ? levels[..^1] : levels;
+        bool hasLevels = HasLevels(member);
+        List<Ability?> places = [];
+        foreach (var craft in Table.OrderBy(member.PlaceOf))
+        {
+            while (hasLevels && places.Count % columns != 0 && places.FindLast(static a => a is not null)!.AbilityLv != craft.AbilityLv)
+                places.Add(null);
+            places.Add(craft);
+        }
+        return places;
     }
 
     bool CanUse(OwnedCharacterData member, OwnedAbility owned) =>

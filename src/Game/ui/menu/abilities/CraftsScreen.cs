@@ -91,14 +91,14 @@ namespace Vorn.UI
 
         void ShowCrafts(int index)
         {
-            var entries = kinds.Current?.Crafts(Member) ?? [];
+            var entries = kinds.Current?.Crafts(Member, isArranging ? 1 : cells.Columns) ?? [];
             crafts.Owner = kinds.Current is { } kind ? (Member.Id << 16) + kind.Command.AbilityGroupId : 0;
             crafts.Show(entries, index);
             isSomeKnown = entries.Exists(static c => c.Owned is not null);
             levelColumn.Show(
                 craftList,
                 (entries.Count + cells.Columns - 1) / cells.Columns,
-                isSomeKnown ? kinds.Current?.Levels(Member, cells.Columns) ?? [] : []
+                isSomeKnown && !isArranging ? kinds.Current?.Levels(Member, cells.Columns) ?? [] : []
             );
             noCraftText.Node.Active = !isSomeKnown;
             noCraftText.Text = MenuText.Of(entries.Count == 0 ? "MENU_ABILITY_UNUSABLE" : "MENU_ABILITY_NOTHING_LEARNT");
