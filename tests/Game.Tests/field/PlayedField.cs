@@ -131,7 +131,7 @@ sealed class PlayedField : IDisposable
         DataInitializeManager.Instance.Create();
         for (int flag = kFirstFlag; flag <= kLastFlag; flag++)
             Interpreter.DataStorage.Instance.Set("ScenarioFlag1", flag, 1); // no scene begins
-        for (int flag = Rows.Flags.ferrybill_met; flag <= Rows.Flags.bowline_met; flag++)
+        for (int flag = Rows.Flags.ferrybill_met; flag <= Rows.Flags.doorbells_met; flag++)
             Interpreter.DataStorage.Instance.Set("ScenarioFlag1", flag, 1); // and nobody stands in the way
         change();
         FadeManager.Instance!.FadeOut(0);
