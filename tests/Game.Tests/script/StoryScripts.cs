@@ -21,8 +21,8 @@ sealed class StoryScripts
         (string Script, int At, string Locals)? Caller = null
     );
 
-    /// <summary>How it can end. Without a map one stays on this one; "Next" begins on the other.</summary>
-    internal readonly record struct Outcome(Moment End, int Map = 0, int Entry = 0, string Next = "");
+    /// <summary>How it can end. Without a map one stays on this one, or comes to it once more; "Next" begins on the other.</summary>
+    internal readonly record struct Outcome(Moment End, int Map = 0, int Entry = 0, string Next = "", bool ComesAgain = false);
 
     internal const int Ferry = 2,
         Balloon = 6;
@@ -50,9 +50,22 @@ sealed class StoryScripts
                     .Mnemonics;
     }
 
+    /// <summary>The scenes with which maps begin.</summary>
+    internal IEnumerable<string> Openings =>
+        from script in scripts
+        where IsOpening(script.Key)
+        from code in script.Value
+        where code.mnemonic == "ChangeScript"
+        select Beside(script.Key, code.operands.sValues![0]);
+
+    /// <summary>Each scene that was played, and each part of a map that came ("town/from_dusk"), with the story by then.</summary>
+    internal HashSet<(string Name, string Facts)> Met { get; } = [];
+
     internal string Nothing => new('\0', facts.Count);
 
     internal bool Has(string state, int flag) => facts.IndexOf((flags, flag)) is >= 0 and var place && state[place] != 0;
+
+    internal string Remember(string state, int flag) => With(state, facts.IndexOf((flags, flag)), 1);
 
     /// <summary>The story as if this had never been; the flag or the counter.</summary>
     internal string Forget(string state, int index, bool isCounter = false) =>
@@ -68,7 +81,11 @@ sealed class StoryScripts
         : scripts.ContainsKey($"map_script/{name}") ? $"map_script/{name}"
         : null;
 
-    string? Beside(string script, string? name) => Find(script[..script.IndexOf('/')], name);
+    static string GroupOf(string script) => script[..script.IndexOf('/')];
+
+    string? Beside(string script, string? name) => Find(GroupOf(script), name);
+
+    static bool IsOpening(string script) => script.Contains("/sc_map_", StringComparison.Ordinal);
 
     /// <summary>Finds the facts that matter for this flag: those that decide which deed comes next.</summary>
     /// <param name="parts">All parts of maps: the scripts there, and whether there are ways out.</param>
@@ -110,6 +127,7 @@ sealed class StoryScripts
                     code.mnemonic is "ChangeMap" or "SetVehicle" or "OnTheVehicle" or "SetTimer"
                     || code.mnemonic is "SetFlag" or "ResetFlag" or "Calc" && facts.Contains((texts[0], numbers[0]))
                     || code.mnemonic == "SetEntities" && livelyParts.Contains(texts[0])
+                    || code.mnemonic == "ChangeScript" && IsOpening(place.Item1)
                 )
                     deeds.Add($"{code.mnemonic} {string.Join(' ', numbers)} {string.Join(' ', texts)}");
                 else
@@ -202,6 +220,10 @@ sealed class StoryScripts
             var code = scripts[now.Script][now.At];
             var (numbers, texts) = (code.operands.iValues!, code.operands.sValues!);
             int fact = texts.Length > 0 && numbers.Length > 0 ? Place(texts[0], numbers[0]) : -1;
+            if (now.At == 1)
+                Met.Add((now.Script, now.Facts[..^locals]));
+            if (code.mnemonic == "SetEntities")
+                Met.Add(($"{GroupOf(now.Script)}/{texts[0]}", now.Facts[..^locals]));
             switch (code.mnemonic)
             {
                 case "Branch" when fact >= 0:
@@ -226,6 +248,9 @@ sealed class StoryScripts
                     break;
                 case "SetPuppet" when numbers[1] == player:
                     now = now with { MovesPlayer = now.MovesPlayer || Walks(now.Script, numbers[2]) };
+                    break;
+                case "AutoSave": // whoever loses the fight that follows
+                    outcomes.Add(new(End(now) with { Parts = "" }, ComesAgain: true));
                     break;
                 case "SetTimer": // it may be over at once
                     open.Push(now with { Script = Beside(now.Script, texts[0])!, At = 1 });

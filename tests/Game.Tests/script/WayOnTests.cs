@@ -40,6 +40,9 @@ public sealed class WayOnTests
     readonly Dictionary<(StoryGround, HashSet<int> Way), (int, int)[]> rides = [];
     readonly StoryScripts scripts = new(folder, Path.Combine(Assets.Folder, "story/map_script"));
 
+    /// <summary>Whoever comes to an area has been there from now on.</summary>
+    readonly (int Area, int Flag)[] places = [.. Table<GpsPoint>().Select(static p => (p.AreaId, p.MapFlag))];
+
     static MasterTable<T> Table<T>()
         where T : MasterBase, IMasterRow<T> =>
         MasterBase.Parse<T>(File.ReadAllText(Path.Combine(Assets.Folder, "master", T.Table.Name + ".csv")));
@@ -119,8 +122,55 @@ public sealed class WayOnTests
         Assert.True(!roundabout.Any(), string.Join('\n', roundabout));
     }
 
+    /// <summary>A scene may wait for what has happened by then, and one that was passed may be told when the story is far away.</summary>
+    [Fact]
+    public void Every_scene_comes_in_its_chapter()
+    {
+        Search();
+        int[] chapters = // what their first scenes set
+        [
+            Rows.Flags.morning,
+            Rows.Flags.parcel_came,
+            Rows.Flags.bell_seen,
+            Rows.Flags.guild_entered,
+            Rows.Flags.turned_left,
+            Rows.Flags.morning_broken,
+            Rows.Flags.drafts_seen,
+            Rows.Flags.mouth_seen,
+        ];
+        string[] besideTheStory = ["written_land/green", "drawing/landed"];
+        var met = scripts.Met.ToLookup(m => m.Name, m => Array.FindLastIndex(chapters, c => scripts.Has(m.Facts, c)));
+        var parts =
+            from part in objects
+            where part.Key.Part != "" && part.Value.Any(thing => ScriptOf(part.Key.Map, thing) != null)
+            select $"{maps[part.Key.Map]!.AssetName}/{part.Key.Part}";
+        string[] wrong =
+        [
+            .. scripts.Openings.Concat(parts).Distinct().Where(name => !met.Contains(name)).Select(name => $"{name} never comes"),
+            .. from scene in scripts.Openings.Except(besideTheStory)
+            let told = met[scene].Distinct().Order().ToArray()
+            where told.Length > 1
+            select $"{scene} comes in the chapters {string.Join(" and ", told.Select(c => c + 1))}",
+        ];
+        Assert.True(wrong.Length == 0, string.Join('\n', wrong));
+    }
+
     [Fact]
     public void The_end_can_be_reached_from_everywhere()
+    {
+        var cameFrom = Search();
+        var leadsOn = cameFrom.Keys.Where(s => scripts.Has(s.Facts, chartSigned)).ToHashSet();
+        Assert.NotEmpty(leadsOn);
+        for (var back = new Stack<State>(leadsOn); back.TryPop(out var state); )
+            foreach (var before in cameFrom[state])
+                if (leadsOn.Add(before))
+                    back.Push(before);
+        var stuck = cameFrom.Keys.Where(s => !leadsOn.Contains(s)).ToArray();
+        Assert.True(stuck.Length == 0, "No way on from\n" + string.Join('\n', stuck.Take(20).Select(Tell)));
+    }
+
+    /// <summary>Everything that can come, and what it came from.</summary>
+    Dictionary<State, List<State>> Search()
     {
         int first = maps.First(m => m.MapName == "lamp_ness_dusk").Id;
         var start = Coming(first, 1, scripts.Nothing, -1, -1, "");
@@ -133,15 +183,7 @@ public sealed class WayOnTests
                     open.Enqueue(next);
                 cameFrom[next].Add(state);
             }
-
-        var leadsOn = cameFrom.Keys.Where(s => scripts.Has(s.Facts, chartSigned)).ToHashSet();
-        Assert.NotEmpty(leadsOn);
-        for (var back = new Stack<State>(leadsOn); back.TryPop(out var state); )
-            foreach (var before in cameFrom[state])
-                if (leadsOn.Add(before))
-                    back.Push(before);
-        var stuck = cameFrom.Keys.Where(s => !leadsOn.Contains(s)).ToArray();
-        Assert.True(stuck.Length == 0, "No way on from\n" + string.Join('\n', stuck.Take(20).Select(Tell)));
+        return cameFrom;
     }
 
     /// <summary>The flags as "./play --begin" takes them.</summary>
@@ -157,6 +199,9 @@ public sealed class WayOnTests
             foreach (int flag in askedInQueue)
                 facts = scripts.Forget(facts, flag);
         }
+        foreach (var (area, flag) in places)
+            if (area == maps[map]!.AreaId)
+                facts = scripts.Remember(facts, flag);
         if (!entries.TryGetValue((map, entry), out int cell))
             entries[(map, entry)] = cell = Ground(map, facts, "")
                 .Entry(objects.Where(o => o.Key.Map == map).SelectMany(o => o.Value), entry);
@@ -220,7 +265,7 @@ public sealed class WayOnTests
     /// <param name="back">Where he stood before: many a scene that stops somebody sends him back there.</param>
     IEnumerable<State> Scene(State s, string scene, int back = -1)
     {
-        foreach (var (end, map, entry, next) in scripts.Play(scene, s.Facts, s.Parts))
+        foreach (var (end, map, entry, next, comesAgain) in scripts.Play(scene, s.Facts, s.Parts))
         {
             int ferry = end.Ferry < 0 ? s.Ferry : end.Ferry,
                 balloon = end.Balloon < 0 ? s.Balloon : end.Balloon;
@@ -234,6 +279,7 @@ public sealed class WayOnTests
                         Parts = end.Parts,
                         Ferry = ferry,
                         Balloon = balloon,
+                        Arrival = comesAgain ? "" : null,
                         Cell =
                             end.IsAloft ? balloon
                             : end.MovesPlayer && back >= 0 ? back

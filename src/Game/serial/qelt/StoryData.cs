@@ -80,6 +80,11 @@ public sealed class SaveDataCorrectData : Template.Management.SaveDataCorrectDat
     {
         if (StoryFlag.IsSet(wasSaltmouth))
             StoryFlag.Set(beenSaltmouth, true);
+        if (StoryFlag.IsSet(Rows.Flags.corvin_joined)) // older games could pass the post office, and met the pelican chapters later
+        {
+            StoryFlag.Set(Rows.Flags.stamped, true);
+            StoryFlag.Set(Rows.Flags.parcel_came, true);
+        }
         var items = new OwnedItemClient();
         if (
             !items.HasImportantItem(Rows.Content.blank_chart)
