@@ -22,7 +22,7 @@ public sealed class DrawingRoomTests() : PlayedStory(PlayedField.On("shore", 4, 
     [InlineData(true)]
     public void The_drawing_room_can_be_played_as_far_as_the_bell(bool ours)
     {
-        var player = ours ? new ScenePlayer(field.Host) : new ScenePlayer(field.Host, 0, 1); // no post, on which the hand already lies, and no comma of theirs
+        var player = new ScenePlayer(field.Host);
         Enter(player, "margins");
         Go(player, 21, 32);
         field.Walk(4, 0); // into the wall below the pencil
@@ -42,6 +42,7 @@ public sealed class DrawingRoomTests() : PlayedStory(PlayedField.On("shore", 4, 
         Slide(player, 17, 18, Key.LeftArrow, (9, 20));
         Slide(player, 7, 20, Key.UpArrow, (7, 13));
         Slide(player, 11, 11, Key.RightArrow, (16, 11));
+        player.Answer(ours ? 0 : 1);
         Go(player, 19, 10);
         field.Walk(0, -1);
         player.Watch();
