@@ -12,6 +12,6 @@ vec4 pixel()
 {
     vec4 c = dress(texture(_MainTex, uv), uv);
     c.rgb = mix(c.rgb, vec3(1.), .06); // leaves are dark
-    c.a *= .85;
+    c.a *= .65;
     return c;
 }

@@ -172,8 +172,8 @@ static class ObjectKinds
         {
             ["id"] = o.Id,
             ["name"] = o.Name,
-            ["x"] = 16 * o.X,
-            ["y"] = 16 * (kind.IsArea ? o.Y : o.Y + 1),
+            ["x"] = 16 * o.X + Aside("offset_x"),
+            ["y"] = 16 * (kind.IsArea ? o.Y : o.Y + 1) - Aside("offset_y"),
             ["width"] = 16 * width,
             ["height"] = 16 * height,
             ["properties"] = new JsonArray([
@@ -188,6 +188,9 @@ static class ObjectKinds
         if (corners != null)
             written["polygon"] = corners;
         return written;
+
+        // In pixels. An area of the kind "offset" stays where it is: it moves those who step on it.
+        int Aside(string word) => o.Kind != "offset" && int.TryParse(o.Words.GetValueOrDefault(word), out int pixels) ? pixels : 0;
     }
 
     /// <summary>In pixels, beginning where he stands; null for what is no list of cells.</summary>

@@ -160,7 +160,10 @@ public sealed partial class FieldFlight(FieldController field, TransportationCon
         bool wasBird = field.View.MapViewType == ViewType.Bird;
         foreach (var parked in transportation.All)
             if (parked is { IsSymbol: true, MapObject: FieldSpriteEntity body })
+            {
                 view.RemovePerspectiveTransformEntity(body);
+                body.PlayAnimation(TransportationController.Empty);
+            }
         field.SetMapColliderEnabled(true);
         field.SetEntityCollisionEnabled(true);
         view.RemoveMoveCallback(player);

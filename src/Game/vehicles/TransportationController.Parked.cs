@@ -11,6 +11,9 @@ namespace Vorn.Map;
 partial class TransportationController
 {
     const int kTransportationAction = 4;
+
+    /// <summary>How one looks that waits: nobody sits on it.</summary>
+    internal const string Empty = "Stop";
     static readonly Prop airship = "_Airship";
     static readonly Color DefaultColor = new(.09375f, .09375f, .09375f),
         RedColor = new(1, 0, 0);
@@ -151,7 +154,7 @@ partial class TransportationController
         body.Show(0);
         body.ChangeIconType((int)IconOf(info.Kind));
         body.InteractiveIcon?.Hide();
-        body.PlayAnimation("Stop");
+        body.PlayAnimation(Empty);
     }
 
     /// <summary>A ship is boarded from where one could get off.</summary>

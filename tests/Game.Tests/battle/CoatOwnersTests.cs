@@ -59,6 +59,19 @@ public sealed class CoatOwnersTests
         var left = Vorn.UI.BattleCursorUtility.ToCanvas(new(wave.X, wave.Y));
         var right = Vorn.UI.BattleCursorUtility.ToCanvas(new(wave.Right, wave.Top));
         Assert.InRange(name.FullWidth, 100, right.X - left.X);
+
+        battle.Pass(3.5f); // it is written from left to right
+        List<Engine.Area> lines = [],
+            windows = [];
+        foreach (var box in Scenes.Any<WaveWriting>()!.Node.Gather<Box>())
+            if (box.Clips)
+                lines.Add(PlaceOf(box));
+            else if (box.Node.Name is ['w', >= '0' and <= '9', ..])
+                windows.Add(PlaceOf(box));
+        Assert.Equal((2, 30), (lines.Count, windows.Count));
+        Assert.All(windows, w => Assert.DoesNotContain(lines, l => l.X < w.Right && w.X < l.Right && l.Y < w.Top && w.Y < l.Top));
+
+        static Engine.Area PlaceOf(Box box) => new(box.Offset.X, box.Offset.Y, box.Size.X, box.Size.Y);
     }
 
     /// <summary>One window serves both; whoever speaks last closes it.</summary>

@@ -18,7 +18,7 @@ public sealed class PlaceTests : IDisposable
         ............
         ............
         .H..........   H: stands red_house
-        ...d........   d: entry 1
+        ...d........   d: entry 1; d: moving figure=unseen offset_x=5 offset_y=2
         ............
         ~~~~~~~~~~~~
         ~~~~~~~~~~~~
@@ -103,5 +103,8 @@ public sealed class PlaceTests : IDisposable
             .ToHashSet();
         Assert.All(Enumerable.Range(0, 12), x => Assert.Contains(ground[At(x, 9)], moving));
         Assert.All(Enumerable.Range(0, 12), x => Assert.DoesNotContain(ground[At(x, 7)], moving));
+
+        string things = File.ReadAllText(Path.Combine(root, "assets/maps/town/coast_ent.json"));
+        Assert.Matches($"\"x\": ?{3 * 16 + 5},\\s*\"y\": ?{8 * 16 - 2}\\b", things); // beside its cell
     }
 }

@@ -41,6 +41,19 @@ public sealed class FlightTests : IDisposable
         field.Host.Step(3);
     }
 
+    /// <summary>She can't be in two places.</summary>
+    [Fact]
+    public void Nobody_sits_on_the_pelican_that_has_waited_for_a_flight()
+    {
+        const int parcel = 3;
+        Give(parcel, meadow + new Vector2(0, 2));
+        var pelican = (FieldSpriteEntity)Interpreter.Integrator.Instance!.entityAccessor!.GetTransportation(parcel)!.MapObject!;
+        string waiting = pelican.GetCurrentAnimKey();
+        Fly(meadow);
+        Land();
+        Assert.Equal((onFoot, waiting), (Vehicle, pelican.GetCurrentAnimKey()));
+    }
+
     /// <summary>It waits to the right of the player.</summary>
     void Give(int vehicle, Vector2 cell)
     {

@@ -11,6 +11,7 @@ static class Goal
     const string next = "NEXT_",
         beside = "BESIDE_",
         part = "PART_",
+        room = "NEXT_MAP_",
         sightings = "NEXT_GOAL_SIGHTINGS";
 
     static GameConstantInt? Row =>
@@ -23,6 +24,9 @@ static class Goal
         Row is not { Value2: not 0 and var place } ? default
         : place < 0 ? (0, -place)
         : (place, MasterManager.GetData<Data.Master.Map>(place)?.AreaId ?? 0);
+
+    /// <summary>As the chart of the world calls the place; who is far from it has to know in which one a room lies.</summary>
+    public static string AreaName => MenuText.Named(MasterManager.GetData<Area>(Place.Area)?.AreaName);
 
     /// <summary>What is left of it, where several things are to be done in any order.</summary>
     static IEnumerable<GameConstantInt> Parts(GameConstantInt goal)
@@ -71,8 +75,19 @@ static class Goal
             }
             texts.SetValue("PARTS", parts);
             string goal = texts.GetMessage(last.KeyName[next.Length..]);
-            if (UserDataManager.Instance.GetLocationText().Contains(goal, StringComparison.Ordinal))
+            string here = UserDataManager.Instance.GetLocationText();
+            if (here.Contains(goal, StringComparison.Ordinal))
                 return "";
+            if (
+                last.KeyName.StartsWith(room, StringComparison.Ordinal)
+                && AreaName is var area
+                && !here.Contains(area, StringComparison.Ordinal)
+            )
+            {
+                texts.SetValue("PARTS", goal);
+                texts.SetValue("PART", area);
+                goal = texts.GetMessage("GOAL_PARTS");
+            }
             texts.SetValue("GOAL", goal);
             return texts.GetMessage("MENU_TOP_GOAL");
         }
