@@ -321,14 +321,17 @@ public sealed partial class MessageWindowManager : SingletonComponent<MessageWin
             isPlaying = false;
     }
 
-    /// <summary>A press counts at once. Held, a key passes stops faster and faster, but turns no page and closes nothing. Where fingers play a click is a tap.</summary>
+    /// <summary>
+    /// A press counts at once. Held, a key passes stops faster and faster, but turns no page and closes nothing. Where fingers play, keys count in fights
+    /// alone, whose menus hear them, too, and a click is a tap.
+    /// </summary>
     void ReadKeys()
     {
-        if (InputListener.Instance is not { } input)
+        bool isTouch = SystemConfig.Instance.IsTouchOperation();
+        if (isTouch && !BattleUIManager.HasAnyData() || InputListener.Instance is not { } input)
             return;
-        bool canClick = !SystemConfig.Instance.IsTouchOperation();
         bool isFresh =
-            input.AnyKeyDown() || canClick && input.GetKeyDown(Key.Action, KeyConfig.InputDeviceType.Mouse, canMouseAction: true);
+            input.AnyKeyDown() || !isTouch && input.GetKeyDown(Key.Action, KeyConfig.InputDeviceType.Mouse, canMouseAction: true);
         if (isFresh)
             inputAction.Reset();
         inputAction.Function(isFresh ? press : hold, isFresh ? 0 : .23f, .0035f, .05f, true);
