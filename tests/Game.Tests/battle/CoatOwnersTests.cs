@@ -42,10 +42,12 @@ public sealed class CoatOwnersTests
         battle.Until(() => DataStorage.Instance.Get("ScenarioFlag1", written) == 1, 60);
     }
 
-    [Fact]
-    public void Her_name_for_it_stands_on_the_wave()
+    /// <summary>Keys turn its pages on the screens for fingers, too.</summary>
+    [Theory]
+    [InlineData(false), InlineData(true)]
+    public void Her_name_for_it_stands_on_the_wave(bool isTouch)
     {
-        using var battle = new PlayedBattle(Rows.MonsterParty.boss_unsteered, [1, 2, 3, 4]);
+        using var battle = new PlayedBattle(Rows.MonsterParty.boss_unsteered, [1, 2, 3, 4], isTouch: isTouch);
         ((Vorn.Data.EnemyCharacterParameter)PlayedBattle.Enemies[0].BattleUnitDataInfo.Parameter!).CurrentMode = lastOfAll;
         while (Scenes.Any<WaveWriting>() is null)
         {

@@ -39,6 +39,13 @@ public sealed class TappedFightTests : IDisposable
         Tap(Canvas.ToWindow(BattleCursorUtility.ToCanvas(new(bounds.X + bounds.Width / 2, bounds.Y + bounds.Height / 2))));
     }
 
+    static BattleCommandSelectContentController? Tile(int command) =>
+        Scenes
+            .Any<BattleCommandSelectController>()!
+            .Node.Gather<BattleCommandSelectContentController>()
+            .Living()
+            .FirstOrDefault(r => r.IsRunning && r.TargetCommand?.Id == command);
+
     /// <summary>Strikes whenever somebody can.</summary>
     void Fight()
     {
@@ -48,12 +55,7 @@ public sealed class TappedFightTests : IDisposable
             if (BattleUIManager.GetSelectedTarget() is null)
                 continue;
             fight.Host.Step(20);
-            var tile = Scenes
-                .Any<BattleCommandSelectController>()!
-                .Node.Gather<BattleCommandSelectContentController>()
-                .Living()
-                .FirstOrDefault(r => r.IsRunning && r.TargetCommand?.Id == fightCommand);
-            if (tile is null)
+            if (Tile(fightCommand) is not { } tile)
                 continue;
             Tap(tile.Node);
             var monster = PlayedBattle.Enemies.Last(e => !BattleUtility.IsNotTargeting(e));
@@ -99,6 +101,21 @@ public sealed class TappedFightTests : IDisposable
         Assert.Equal(State.Player, PlayedBattle.Now);
     }
 
+    /// <summary>What a monster or a friend says beside the fight lies over nothing that can be tapped.</summary>
+    [Fact]
+    public void A_tap_counts_while_a_warning_comes()
+    {
+        Begin(1);
+        fight!.Until(static () => BattleUIManager.GetSelectedTarget() is not null);
+        fight.Pass(.4f);
+        var talk = MessageWindowClient.Instance;
+        talk.Play("IT_WAITS_FOR_BLOWS", WindowType.Battle, WindowAnchor.Upper, true, SpeakerAnchor.Left, isAuto: true);
+        fight.Host.Step(2);
+        Assert.True(talk.IsPlaying());
+        Tap(Tile(fightCommand)!.Node);
+        Assert.True(BattleUIManager.IsWaiting());
+    }
+
     static Node Sign(string name) => Scenes.Any<BattleMenuController>()!.Node.Find("signs")!.Find(name)!;
 
     [Fact]
@@ -142,14 +159,7 @@ public sealed class TappedFightTests : IDisposable
         Begin(1);
         fight!.Until(static () => BattleUIManager.GetSelectedTarget() is not null);
         fight.Pass(.4f);
-        Tap(
-            Scenes
-                .Any<BattleCommandSelectController>()!
-                .Node.Gather<BattleCommandSelectContentController>()
-                .Living()
-                .First(static r => r.IsRunning && r.TargetCommand?.Id == Rows.Command.items)
-                .Node
-        );
+        Tap(Tile(Rows.Command.items)!.Node);
         fight.Pass(.4f);
         fight.Press(Key.Return);
         fight.Pass(.4f);

@@ -2,8 +2,10 @@ using Engine;
 using Vorn.Battle;
 using Vorn.Data.Master;
 using Vorn.Defaine;
+using Vorn.Management;
 using Vorn.Systems;
 using Vorn.UI;
+using Vorn.UI.KeyInput;
 
 namespace Game.Tests.Battle;
 
@@ -147,6 +149,39 @@ public sealed class WarningTests
             );
         fight.Finish();
         Assert.Equal(isDue, Warning.IsDue(monster));
+    }
+
+    /// <summary>What acts are called stands beside it.</summary>
+    [Fact]
+    public void A_warning_stays_in_sight_while_others_act()
+    {
+        using var fight = new PlayedBattle(Rows.MonsterParty.lamp_borrower, [1, 3]);
+        fight.Until(static () => Warning.Told() != "" && MessageWindowClient.Instance.HeightOverBattle == 0, 60);
+        BattleUIManager.SetCommandMessage("Candle");
+        BattleUIManager.SetActiveCommadnMessage(true);
+        fight.Host.Step(2);
+        var lines = Scenes.Any<BattleMenuController>()!.Node.Gather<BattleCommandMessageController>().Living().ToList();
+        float[] sides = [.. lines.SelectMany(static l => Sides(Box.Of(l.Node))).Order()];
+        Assert.Equal(4, sides.Length);
+        Assert.Contains(lines, l => Sides(Box.Of(l.Node)).SequenceEqual(sides[..2]));
+
+        static float[] Sides(Box box) => [box.ToWindow(new(box.Area.X, 0)).X, box.ToWindow(new(box.Area.Right, 0)).X];
+    }
+
+    [Fact]
+    public void Nobody_is_asked_to_say_a_name_that_was_said()
+    {
+        using var fight = new StagedFight();
+        var (hero, monster) = (fight.Skirmish.Hero, fight.Skirmish.Enemies[0]);
+        foreach (int ability in (int[])[Rows.Ability.cross_name, Rows.Ability.draw_breath])
+        {
+            fight.Progress.SetActData(StagedFight.Act(monster, ability, BattleActData.ActType.Normal, hero));
+            fight.Finish();
+        }
+        (monster.Told, monster.ToldWith) = ("BOSS_UNWRITER_NAME", Rows.Ability.draw_breath);
+        Assert.Equal(monster.Told, Warning.Told());
+        Skirmish.Of(hero).CurrentConditionList.Clear();
+        Assert.Equal("", Warning.Told());
     }
 
     [Fact]

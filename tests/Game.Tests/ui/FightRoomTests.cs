@@ -48,6 +48,8 @@ public sealed partial class FightRoomTests
             Look(stage, Commands(), faults);
             if (isForFingers) // with keys its frame grows with it
                 Look(stage, [("hint", Find<BattleInfomationController>("messageText"), Say(hints))], faults);
+            if (language is not (Language.Ja or Language.Zht or Language.Zhc)) // they may break anywhere
+                LookBesideSign(stage, faults);
             stage.Press(isForFingers ? [Key.DownArrow, Key.RightArrow, Key.Z] : [Key.UpArrow, Key.Z]);
             stage.Step(12);
             Look(stage, Things(), faults);
@@ -72,6 +74,25 @@ public sealed partial class FightRoomTests
                         faults.Add($"{size} {letters} {place}: '{text}'");
             }
         }
+    }
+
+    /// <summary>There is less room for what helps or harms a member beside the sign of a trouble, but no word is broken.</summary>
+    static void LookBesideSign(BattleMenuStage stage, SortedSet<string> faults)
+    {
+        var troubles = stage.Party[0].ownedCharacterData!.Parameter.CurrentConditionList;
+        troubles.Add(MasterManager.GetData<Condition>(Rows.Condition.fogged)!);
+        stage.Refresh();
+        stage.Step(2);
+        var name = Find<BattleConditionController>("conditionText");
+        foreach (var condition in MasterManager.GetList<Condition>().Where(IsTold))
+        {
+            name.Node.Above<BattleConditionController>()!.SetConditionText(condition);
+            stage.Step();
+            if (name.Lay(name.Text).Lines.Count > name.Text.Count('\n') + 1)
+                faults.Add($"beside a sign: '{name.Text}'");
+        }
+        troubles.RemoveAt(troubles.Count - 1);
+        stage.Refresh();
     }
 
     /// <summary>What monsters announce takes three lines at most: a longer warning hides who stands below it.</summary>

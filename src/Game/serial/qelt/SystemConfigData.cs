@@ -25,7 +25,10 @@ public sealed partial class SystemConfigData : Template.Management.SystemConfigD
     static readonly KeyHelpIconData[] pauseKeyHelpList =
     [
         CreateIconData("CS_MENU_PAUSE_00", false, Key.Start),
-        CreateIconData("MENU_BATTLE_POSE_SCREEN_HELP_KEY2", false, Key.SwitchLeft, Key.SwitchRight),
+        CreateIconData("MENU_BATTLE_POSE_SCREEN_HELP_KEY2", false, Key.SwitchLeft, Key.SwitchRight) with
+        {
+            AreTogether = true,
+        },
         CreateIconData("MENU_BATTLE_POSE_SCREEN_HELP_KEY3", "MENU_BATTLE_POSE_SCREEN_HELP_KEY5", false, Key.PageUp),
         CreateIconData("MENU_BATTLE_POSE_SCREEN_HELP_KEY4", "MENU_BATTLE_POSE_SCREEN_HELP_KEY6", false, Key.PageDown),
         CreateIconData("MENU_BATTLE_POSE_SCREEN_HELP_TAP1", false, Key.Shortcut),

@@ -242,12 +242,15 @@ public sealed partial class MessageWindowManager : SingletonComponent<MessageWin
     {
         isForListener = inputCallback != null;
         if (SystemConfig.Instance.IsTouchOperation())
-            fieldParent?.SetTouch(isPlaying || isForListener);
-        else if (isForListener)
+            fieldParent?.SetTouch(isPlaying && !IsBesideFight || isForListener);
+        if (isForListener)
             ReadKeys();
         if (isPlaying)
             stateMachine.Step();
     }
+
+    /// <summary>What is only told in a fight takes no tap away from its commands.</summary>
+    bool IsBesideFight => isAuto && currentWindowController == battleWindowController;
 
     void BeginPage()
     {
@@ -318,12 +321,17 @@ public sealed partial class MessageWindowManager : SingletonComponent<MessageWin
             isPlaying = false;
     }
 
-    /// <summary>A press counts at once. Held, a key passes stops faster and faster, but turns no page and closes nothing.</summary>
+    /// <summary>
+    /// A press counts at once. Held, a key passes stops faster and faster, but turns no page and closes nothing. Where fingers play, keys count in fights
+    /// alone, whose menus hear them, too, and a click is a tap.
+    /// </summary>
     void ReadKeys()
     {
-        if (SystemConfig.Instance.IsTouchOperation() || InputListener.Instance is not { } input)
+        bool isTouch = SystemConfig.Instance.IsTouchOperation();
+        if (isTouch && !BattleUIManager.HasAnyData() || InputListener.Instance is not { } input)
             return;
-        bool isFresh = input.AnyKeyDown() || input.GetKeyDown(Key.Action, KeyConfig.InputDeviceType.Mouse, canMouseAction: true);
+        bool isFresh =
+            input.AnyKeyDown() || !isTouch && input.GetKeyDown(Key.Action, KeyConfig.InputDeviceType.Mouse, canMouseAction: true);
         if (isFresh)
             inputAction.Reset();
         inputAction.Function(isFresh ? press : hold, isFresh ? 0 : .23f, .0035f, .05f, true);

@@ -8,8 +8,7 @@ namespace Vorn.UI.KeyInput;
 // For whoever plays with the mouse or with fingers; the lit ones also tell everybody else what goes on.
 partial class BattleMenuController
 {
-    const float belowSigns = -164,
-        betweenLines = 8;
+    const float betweenLines = 8;
 
     bool isEscapeWanted,
         isInteractable = true,
@@ -52,7 +51,7 @@ partial class BattleMenuController
 
     void TellKeys()
     {
-        escapeKeys?.SetIconData(KeyHelpIconManager.CreateIconData("", false, Key.SwitchLeft, Key.SwitchRight));
+        escapeKeys?.SetIconData(KeyHelpIconManager.CreateIconData("", false, Key.SwitchLeft, Key.SwitchRight) with { AreTogether = true });
         autoKeys?.SetIconData(KeyHelpIconManager.CreateIconData("", false, Key.Shortcut));
         pauseKeys?.SetIconData(KeyHelpIconManager.CreateIconData("", false, Key.Start));
     }
@@ -105,8 +104,15 @@ partial class BattleMenuController
         (autoImage.Active, escapeImage.Active) = (IsAuto, IsEscape);
         autoWord.Active = !IsAuto;
         infomationController.TellAuto(IsAuto);
-        var line = Box.Of(told);
-        float sentence = MessageWindowClient.Instance?.HeightOverBattle ?? 0;
-        line.Offset = line.Offset with { Y = belowSigns - (sentence > 0 ? sentence + betweenLines : 0) };
+    }
+
+    /// <summary>What acts are called stands below the sentence that is said; or beside a warning, on the monsters' side, for below it the party would be hidden.</summary>
+    void PlaceMessage(float sentence)
+    {
+        var line = Box.Of(messageController.Node);
+        bool isBeside = warning.Node.Active;
+        int side = isOnLeft ? 1 : -1;
+        line.Pivot = line.Pivot with { X = isBeside ? (1 - side) / 2 : .5f };
+        line.Offset = new(isBeside ? side * (Box.Of(told).Measured.X / 2 + betweenLines) : 0, sentence > 0 ? -sentence - betweenLines : 0);
     }
 }

@@ -30,7 +30,7 @@ public sealed partial class BattleMenuController : Component
 
     internal partial BattleCommandMessageController messageController { get; set; }
 
-    /// <summary>A warning stays in sight until its stroke falls, wherever nothing else is told.</summary>
+    /// <summary>A warning stays in sight until its stroke falls; only whole sentences take its place for a while.</summary>
     partial BattleCommandMessageController warning { get; set; }
     string warned = "";
 
@@ -166,7 +166,9 @@ public sealed partial class BattleMenuController : Component
         string told = Warning.Told();
         if (told != warned)
             warning.Warn(MessageWindowClient.Instance.InBattleLines(MenuText.Named(warned = told)));
-        warning.Node.Active = told != "" && !messageController.Node.Active && MessageWindowClient.Instance?.HeightOverBattle is null or 0;
+        float sentence = MessageWindowClient.Instance?.HeightOverBattle ?? 0;
+        warning.Node.Active = told != "" && sentence == 0;
+        PlaceMessage(sentence);
     }
 
     public void UpdateController()

@@ -22,6 +22,9 @@ public sealed partial class KeyIconController : Component
 
     partial Label messageText { get; set; }
 
+    /// <summary>Between keys that have to be pressed together.</summary>
+    partial Node? plus { get; set; }
+
     /// <summary>What the key does can be clicked as well; of two keys that is the one that leads on.</summary>
     partial GUIClickController? clickController { get; set; }
 
@@ -53,6 +56,7 @@ public sealed partial class KeyIconController : Component
     {
         (pad, isMouse, version) = (Device, HoldsMouse, Version);
         clickController?.OnActionClick = () => InputListener.Instance?.Press(data!.Keys[^1]);
+        plus?.Active = data is { AreTogether: true };
         for (int i = 0; i < keys.Count; i++)
         {
             keys[i]?.Node.Active = i < data?.Keys.Length;

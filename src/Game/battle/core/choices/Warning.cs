@@ -1,4 +1,5 @@
 using Vorn.Data.Master;
+using Vorn.Defaine;
 using Vorn.Defaine.Master;
 using Vorn.Systems;
 
@@ -34,10 +35,12 @@ static class Warning
     public static bool IsAnnouncement(Ability? ability) =>
         ability?.BattleFunctionGroupId is Rows.FunctionGroup.announce or Rows.FunctionGroup.gather_clouds or Rows.FunctionGroup.bend;
 
-    static int LastAct(BattleUnitData monster)
+    static int LastAct(BattleUnitData monster) => ActBefore(BattleActLog.battleActLogDataList.Count, monster);
+
+    static int ActBefore(int next, BattleUnitData monster)
     {
         var log = BattleActLog.battleActLogDataList;
-        for (int i = log.Count - 1; i >= 0; i--)
+        for (int i = next - 1; i >= 0; i--)
             if (log[i].BattleActData is var act && act.AttackUnitData == monster && act.CurrentActType != BattleActData.ActType.Interrupt)
                 return i;
         return -1;
@@ -54,11 +57,17 @@ static class Warning
             if (!isUp || LastAct(monster) is not (>= 0 and var last) || AbilityOf(last)?.Id != monster.ToldWith)
                 continue;
             bool isInside = monster.BlinkCopiedCount > 0 && AbilityOf(last)?.Id == Rows.Ability.shorten;
-            if (isInside || IsLure(AbilityOf(last)) || Of(monster) >= 0)
+            if (isInside || IsLure(AbilityOf(last)) || Of(monster) >= 0 && !IsNameSaid(monster, last))
                 return monster.Told;
         }
         return "";
     }
+
+    /// <summary>It waits for whoever it has crossed out, but everybody has his name again.</summary>
+    static bool IsNameSaid(BattleUnitData monster, int announced) =>
+        ActBefore(announced, monster) is >= 0 and var before
+        && AbilityOf(before)?.Id == Rows.Ability.cross_name
+        && !Array.Exists(BattlePlugManager.Instance.GetPlayerUnits(), static m => m.HasCondition(ConditionType.Curse));
 
     /// <summary>It has done nothing since it began to wait for a blow, and the striker had seen that when he decided: his last act was no accident.</summary>
     public static bool IsDefied(BattleUnitData monster, BattleUnitData striker) =>

@@ -23,6 +23,7 @@ public sealed partial class BattleConditionController : Component
         besideLongName = 44,
         picture = 48;
     const int smallestBesidePicture = 16;
+    const char thai = '\u0E00'; // the first letter of the east
 
     readonly float waitTime = 1;
     readonly StateMachine<State> stateMachine = new();
@@ -135,17 +136,18 @@ public sealed partial class BattleConditionController : Component
         BreakName(isNarrow: pictures.Count > 0);
         float narrower =
             pictures.Count == 0 ? 0
-            : conditionText.Wraps ? besideLongName
+            : name.AsSpan().ContainsAnyInRange(thai, char.MaxValue) ? besideLongName
             : besideName;
         names.Size = names.Size with { X = -narrower };
         names.Offset = names.Offset with { X = pictures.Count == 0 ? 0 : narrower / 2 - picture };
     }
 
-    /// <summary>Where there is little room each word has a line, and none is broken; scripts without spaces may break anywhere.</summary>
+    /// <summary>Where there is little room each word has a line, and none is broken; Japanese and Chinese ones may break anywhere.</summary>
     void BreakName(bool isNarrow)
     {
-        const char thai = '\u0E00'; // and whatever comes after it
-        conditionText.Wraps = !isNarrow || name.AsSpan().ContainsAnyInRange(thai, char.MaxValue);
+        const char firstKana = '\u3040',
+            lastSign = '\u9FFF';
+        conditionText.Wraps = !isNarrow || name.AsSpan().ContainsAnyInRange(firstKana, lastSign);
         conditionText.Text = conditionText.Wraps ? name : nameInLines;
     }
 
