@@ -155,5 +155,9 @@ public sealed class PeopleTests
         Assert.InRange(Math.Abs(from), 280, 288);
         field.Host.Until(() => !flyer.Node.Active, 20);
         Assert.InRange((flyer.Node.Place.X - Player.Node.Place.X) * -Math.Sign(from), 288, 300);
+        field.Host.Until(() => flyer.Node.Active, 31);
+        field.Host.Step(30);
+        Scenes.Any<MainGame>()!.ChangeState(State.Event); // a scene: it doesn't hang there as long as that lasts
+        field.Host.Until(() => !flyer.Node.Active, 1);
     }
 }

@@ -1,5 +1,6 @@
 using Engine;
 using Vorn.Data.Master;
+using Vorn.Entity.Field;
 using Vorn.Management;
 using Vorn.Map;
 using State = Vorn.Scene.SubSceneManagerMainGame.State;
@@ -107,6 +108,7 @@ public sealed class ChapterTests() : PlayedStory(PlayedField.AtTitle())
         Assert.Equal(otherwise, player.Read.Contains("The cat. In early drafts."));
 
         Enter(player, "saltmouth");
+        Assert.DoesNotContain(TourTests.All<FieldEntity>(), e => e.Node is { Name: "board_near", Active: true }); // comes with its scene
         PlayedField.Map.ChangePlayableCharacter(1); // Odile walks in front, but in scenes it is Ilse
         player.Answer(otherwise ? 1 : 0, otherwise ? 2 : 0, otherwise ? 1 : 0);
         Go(player, 15, 30, 0, 1);

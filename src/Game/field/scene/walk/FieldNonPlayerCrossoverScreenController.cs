@@ -22,6 +22,7 @@ public sealed partial class FieldNonPlayerCrossoverScreenController : FieldNonPl
     const float HorizontalDistanceFromCenter = 288,
         VerticalDistanceFromCenter = 64,
         DelaySeconds = 30,
+        FadeSeconds = .3f,
         kMagnification = 1 / 18f,
         kHeight = 9;
 
@@ -120,17 +121,15 @@ public sealed partial class FieldNonPlayerCrossoverScreenController : FieldNonPl
         playingInstanceId = 0;
     }
 
+    /// <summary>Whoever talks or acts now would have it hanging in the air before him.</summary>
     public override void OnLostDominionController()
     {
         base.OnLostDominionController();
-        if (!IsEnable)
-            AudioManager.Instance?.Suspend(playingInstanceId);
-    }
-
-    public override void OnShiftDominionController()
-    {
-        base.OnShiftDominionController();
-        AudioManager.Instance?.Resume(playingInstanceId);
+        if (IsEnable || nonPlayerEntity is not { Node.Active: true } person)
+            return;
+        stateMachine.Change(State.Wait);
+        person.Show(0);
+        person.Hide(FadeSeconds);
     }
 
     public override void OnDestroy()

@@ -12,7 +12,6 @@ public sealed partial class LessonWindow : Component
     partial Node edge { get; set; }
     partial Label headText { get; set; }
     partial Label messageText { get; set; }
-    partial Node leave { get; set; }
 
     /// <summary>Fingers have none.</summary>
     partial KeyCap? cap { get; set; }
@@ -27,10 +26,14 @@ public sealed partial class LessonWindow : Component
         clickController.OnActionClick = static () => InputListener.Instance?.Press(Key.Start);
     }
 
-    /// <summary>The player has his keys again.</summary>
+    /// <summary>The player has his keys again. The menu waits for him, so this tells which key closes it.</summary>
     public void HandOver()
     {
-        edge.Active = leave.Active = false;
+        edge.Active = false;
         headText.Text = MenuText.Of("MENU_LESSON_TRY");
+        messageText.Text = "";
+        skipText.Text = MenuText.Of("MENU_KEY_HELP_CLOSE_MENU");
+        cap?.Show(Key.Menu, InputUtil.GetHeldGamePadType());
+        clickController.OnActionClick = null;
     }
 }
