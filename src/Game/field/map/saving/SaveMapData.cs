@@ -26,6 +26,10 @@ public sealed partial class SaveMapData
     /// <summary>On touch screens: one walks to where one taps.</summary>
     public bool TapMode { get; set; }
 
+    /// <summary>The script that begins on arrival, as after a fight that was won, and the groups of the map that are there for it.</summary>
+    public string Scene { get; set; } = "";
+    public string[] SceneGroups { get; set; } = [];
+
     /// <summary>The script that begins a new game; not saved.</summary>
     [JsonSkip]
     public int ScriptId { get; set; }
