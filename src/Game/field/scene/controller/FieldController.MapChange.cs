@@ -91,6 +91,7 @@ partial class FieldController
     public IEnumerator<Tick> ResumeEvent(TaskMachine branchTask, string? scriptName)
     {
         var script = eventHandle.CreateActionScript();
+        script.IsFromMenu = scriptName is not null;
         if (script.RunScript(scriptName, true, true))
         {
             while (!script.ScriptFinished)
