@@ -73,6 +73,8 @@ partial class SaveSlotManager
             Id = slotId,
             Version = SavedGame.Latest,
             MapData = SaveMapManager.Instance.ToJson(isClear, scene),
+            Scene = scene,
+            SceneGroups = SaveMapManager.Instance.SaveData.SceneGroups,
             UserData = user.ToJSON(isClear),
             ConfigData = user.ConfigToJSON(),
             DataStorage = storage.Serialize(),

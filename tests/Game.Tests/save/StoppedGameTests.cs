@@ -101,6 +101,7 @@ public sealed class StoppedGameTests : IDisposable
         Scenes.Any<MainGame>()!.GetEventProcedureHandle()!.CreateActionScript().RunScript(fight, true, true);
         new ScenePlayer(field.Host).Watch(until: () => Integrator.Instance is { working: true } now && now.scriptName == scene);
         SaveSlotManager.Instance.LeaveScene(); // as the system's end does
+        await SaveSlotManager.Instance.CreateSlotListTask(); // from the disk
         var kept = SaveSlotManager.Instance.AutoSlot;
         var seen = Watch();
         field.ToTitleAgain();
