@@ -18,6 +18,9 @@ static class OtherProcess
             case ["window"]:
                 WindowTests.Play.Run();
                 break;
+            case ["orphan", var folder]:
+                WindowTests.Orphan.Run(folder);
+                break;
             default:
                 Gallery.Show();
                 break;

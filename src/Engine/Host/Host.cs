@@ -130,6 +130,7 @@ public sealed unsafe partial class Host : IDisposable
         using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, Leave);
         using var hungUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, Leave);
         using var tooLarge = OperatingSystem.IsWindows() ? null : PosixSignalRegistration.Create((PosixSignal)FileTooLarge, GoOn);
+        LostDisplay.Watch();
         IsWatched = true;
         var pacer = new Pacer();
         ulong last = SDL_GetTicksNS();

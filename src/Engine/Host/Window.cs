@@ -133,6 +133,9 @@ public static unsafe class Window
     /// <summary>As if the system ended the program.</summary>
     public static void Stop() => IsStopped = IsQuitting = true;
 
+    /// <summary>The display has ended before the program: nothing can be drawn any more.</summary>
+    public static bool IsGone { get; internal set; }
+
     /// <summary>The same, and the player is told why the game cannot go on.</summary>
     public static void Fail(string why)
     {
@@ -191,7 +194,7 @@ public static unsafe class Window
             height;
         SDL_GetWindowSizeInPixels(Handle, &width, &height);
         (Size, Mode, HasFocus, IsMinimised, Failure) = ((width, height), WindowMode.Window, true, false, null);
-        IsQuitting = IsStopped = false;
+        IsQuitting = IsStopped = IsGone = false;
     }
 
     internal static void Close()

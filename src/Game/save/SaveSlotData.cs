@@ -88,6 +88,10 @@ public sealed partial class SavedGame : SaveSlotData
     public const int Latest = 1;
 
     public int Version { get; set; }
+
+    /// <summary>What follows a fight that was won begins again on loading; and the groups of the map that are there for it.</summary>
+    public string Scene { get; set; } = "";
+    public string[] SceneGroups { get; set; } = [];
     public bool IsLater => Version > Latest;
 
     public override void CreateSlotListData()

@@ -92,6 +92,8 @@ partial class SaveSlotManager
         UserDataManager.Instance.ConfigFromJson(slot.ConfigData);
         DataStorage.Instance.Deserialize(slot.DataStorage);
         SaveMapManager.Instance.FromJson(slot.MapData);
+        if (slot is SavedGame game)
+            (SaveMapManager.Instance.SaveData.Scene, SaveMapManager.Instance.SaveData.SceneGroups) = (game.Scene, game.SceneGroups);
         ProviderManager.Instance.SaveDataCorrectProvider.CorrectThornHaveStatus();
         return true;
     }

@@ -18,12 +18,13 @@ partial class SaveSlotManager
     /// <summary>Saves the game as it is now; it goes on at once. Whatever goes wrong, the game that was there before stays.</summary>
     public Task<ResultCode> Save(int slotId, bool isClear = false) => saving = SaveNow(slotId, isClear);
 
-    async Task<ResultCode> SaveNow(int slotId, bool isClear)
+    async Task<ResultCode> SaveNow(int slotId, bool isClear, SavedGame? taken = null)
     {
         try
         {
-            var slot = Take(slotId, isClear);
-            var picture = isClear || CommonCamera.Instance is null ? null : FrontRenderTarget.TakeSavePicture();
+            var slot = taken ?? Take(slotId, isClear);
+            EndScene(); // what is saved in it counts from now on
+            var picture = isClear || CommonCamera.Instance is null || Window.IsGone ? null : FrontRenderTarget.TakeSavePicture();
             string index = Json.WriteMap(ExistenceSaveSlots.Select(e => KeyValuePair.Create(e.Key, e.Value || e.Key == slotId)));
             PictureBookSaveManager.Instance.UpdateScenarioFlags(PictureBookUtility.GetScenarioFlags());
             var writeBestiary = PictureBookSaveManager.Instance.Writing();
@@ -62,7 +63,7 @@ partial class SaveSlotManager
         return isBehind ? newest.AddSeconds(1) : DateTime.UtcNow;
     }
 
-    SavedGame Take(int slotId, bool isClear)
+    SavedGame Take(int slotId, bool isClear, string scene = "")
     {
         var (storage, user) = (DataStorage.Instance, UserDataManager.Instance);
         if (isClear)
@@ -71,7 +72,9 @@ partial class SaveSlotManager
         {
             Id = slotId,
             Version = SavedGame.Latest,
-            MapData = SaveMapManager.Instance.ToJson(isClear),
+            MapData = SaveMapManager.Instance.ToJson(isClear, scene),
+            Scene = scene,
+            SceneGroups = SaveMapManager.Instance.SaveData.SceneGroups,
             UserData = user.ToJSON(isClear),
             ConfigData = user.ConfigToJSON(),
             DataStorage = storage.Serialize(),

@@ -41,7 +41,6 @@ public sealed partial class Integrator : SingletonComponent<Integrator>
     Format.SystemFlags systemFlag = new();
     ICallbacks? callbackHandler;
     HookedProcess? hooked;
-    string? reservedScript;
     EndCondition endCondition;
     long globalFrame,
         globalClock;
@@ -83,12 +82,14 @@ public sealed partial class Integrator : SingletonComponent<Integrator>
     /// <summary>An animation that the running script brought along.</summary>
     public AnimAssetData? GetCustomAnim(string name) => Array.Find(customAnims, a => a.name == name);
 
-    public bool ExistsReserveScript => !string.IsNullOrEmpty(reservedScript);
+    /// <summary>Runs on the next map, or after the fight.</summary>
+    public string? ReservedScript { get; private set; }
+    public bool ExistsReserveScript => !string.IsNullOrEmpty(ReservedScript);
 
-    public void CancelReservedScript() => reservedScript = null;
+    public void CancelReservedScript() => ReservedScript = null;
 
     public void ReserveScript(string name) =>
-        reservedScript = reservedScript is null ? name : throw new ErrorFactorBase("Reserved script is already booked");
+        ReservedScript = ReservedScript is null ? name : throw new ErrorFactorBase("Reserved script is already booked");
 
     /// <summary>Starts a script, or the booked one when none is given. False: another one runs, or there is nothing to run.</summary>
     public bool Execute(string? json, ICallbacks handler, bool isField)
@@ -100,7 +101,7 @@ public sealed partial class Integrator : SingletonComponent<Integrator>
         }
         if (json is null)
         {
-            if (reservedScript is not { Length: > 0 } booked)
+            if (ReservedScript is not { Length: > 0 } booked)
                 return false;
             json = ScriptSource?.GetScriptData(booked);
             if (json is null)
@@ -109,7 +110,7 @@ public sealed partial class Integrator : SingletonComponent<Integrator>
                 return false;
             }
             SetScriptName(booked);
-            reservedScript = null;
+            ReservedScript = null;
         }
         if (Read(json) is not { } script)
             return false;

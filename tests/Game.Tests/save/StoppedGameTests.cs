@@ -1,5 +1,12 @@
 using Engine;
+using Game.Tests.Data;
+using Vorn.Data.Master;
+using Vorn.Interpreter;
 using Vorn.Management;
+using Vorn.Map;
+using Vorn.Scene;
+using Vorn.Systems;
+using Vorn.UI.KeyInput;
 
 namespace Vorn.Tests;
 
@@ -49,5 +56,69 @@ public sealed class StoppedGameTests : IDisposable
         Assert.Contains($"{bookmarked}", slots.SuspendedSlot.UserData);
         Assert.Equal(isKept, slots.AutoSlot.UserData.Contains($"{won}"));
         Assert.Equal(SaveSlotManager.AutoSlotId, slots.GetLatestSaveSlotData(false, false)!.Id); // what the title offers
+    }
+
+    [Fact]
+    public void Whoever_is_torn_out_of_a_scene_stands_one_step_before_it_with_all_that_he_had()
+    {
+        const int flag = 300;
+        PlayedField.Play = ScriptText.Script($"SetFlag {flag} ScenarioFlag1; GetItem 3 5; Wait 100.0; Exit");
+        using (
+            var field = new PlayedField("@..../.....", ["2,1 Event action_id=1 script_id=901"], () =>
+                Tables.Fill<Script>("ID=901 script_name=scene")
+            )
+        )
+        {
+            field.Walk(0, 1);
+            UserDataManager.Instance.OwendGil = 98765;
+            field.Walk(2, 0);
+            field.Host.Step(30);
+            Assert.True(StoryFlag.IsSet(flag));
+            Window.Stop();
+        }
+        PlayedField.Folder = folder;
+        using var later = PlayedField.AtTitle();
+        var kept = SaveSlotManager.Instance.AutoSlot;
+        Assert.Contains("98765", kept.UserData);
+        DataStorage.Instance.Deserialize(kept.DataStorage);
+        Assert.False(StoryFlag.IsSet(flag));
+        SaveMapManager.Instance.FromJson(kept.MapData);
+        Assert.Equal((1, 1), (SaveMapManager.Instance.PlayerEntity.Position.X, SaveMapManager.Instance.PlayerEntity.Position.Y));
+    }
+
+    /// <summary>Some need others of the map, some the music that had played.</summary>
+    [Theory]
+    [InlineData("lamp_ness_walk", "before_light", "last_light", Rows.Flags.tamsin_joined)]
+    [InlineData("margins", "herring", "herring_gone", Rows.Flags.herring_met)]
+    public async Task A_beaten_boss_stays_beaten_and_what_follows_is_seen_again(string map, string fight, string scene, int over)
+    {
+        using var field = new PlayedField();
+        DataStorage.Instance.Set("ScenarioFlag1", over, 0);
+        var place = new LoadData();
+        place.NextMapData(MasterManager.GetList<Data.Master.Map>().First(m => m.MapName == map).Id, 1, ViewType.Normal);
+        Interpreter.Instructions.Field.Events.EventGotoMap(place, false, false);
+        field.Host.Step(150);
+        Scenes.Any<MainGame>()!.GetEventProcedureHandle()!.CreateActionScript().RunScript(fight, true, true);
+        new ScenePlayer(field.Host).Watch(until: () => Integrator.Instance is { working: true } now && now.scriptName == scene);
+        SaveSlotManager.Instance.LeaveScene(); // as the system's end does
+        await SaveSlotManager.Instance.CreateSlotListTask(); // from the disk
+        var kept = SaveSlotManager.Instance.AutoSlot;
+        var seen = Watch();
+        field.ToTitleAgain();
+        Assert.True(await Scenes.Any<TitleWindowController>()!.GoOnWith(kept));
+        field.Host.Until(() => Scenes.Any<MainGame>() is { SubScenesReady: true }, 20);
+        Assert.Equal(seen, Watch());
+
+        (string Read, int Map, bool IsOver, bool HasMusic) Watch()
+        {
+            var player = new ScenePlayer(field.Host);
+            player.Watch();
+            return (
+                string.Join('|', player.Read),
+                UserDataManager.Instance.CurrentMapId,
+                StoryFlag.IsSet(over),
+                AudioManager.Instance!.IsPlaying(BgmChannel.Primary)
+            );
+        }
     }
 }

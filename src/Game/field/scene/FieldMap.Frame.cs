@@ -13,8 +13,12 @@ partial class FieldMap
     void UpdatePlayerStatePlay()
     {
         var field = fieldController!;
-        if (hasWon && IsGameUiOperable()) // a scene may come between
-            AutoSave();
+        if (IsGameUiOperable())
+        {
+            SaveSlotManager.EndScene();
+            if (hasWon) // a scene may come between
+                AutoSave();
+        }
         inputDevice.SetActive(!eventProcedure!.IsRunningAction);
         inputDevice.ObserveInput(); // a held direction: FieldPlayerKeyController.OnDirection
         TimerInstanceManager.Instance.UpdateTimer(State.Player);

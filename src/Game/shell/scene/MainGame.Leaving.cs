@@ -11,7 +11,11 @@ partial class MainGame
     /// <summary>Whoever could not be asked goes on where he was. His own bookmark stays.</summary>
     protected override void OnQuit()
     {
-        if (Window.IsStopped && CanBeLeft)
+        if (!Window.IsStopped)
+            return;
+        if (SaveSlotManager.IsWithinScene)
+            SaveSlotManager.Instance.LeaveScene();
+        else if (CanBeLeft)
             SaveSlotManager.Instance.Save(SaveSlotManager.AutoSlotId).Forget();
     }
 

@@ -30,6 +30,9 @@ partial class SaveSlotManager
             UserDataManager.Instance.KeepOptions(options, help);
         var request = new LoadData();
         request.RestoreSaveData();
+        EndScene();
+        if (request.ScriptName is { Length: > 0 } scene)
+            Integrator.Instance?.ReserveScript(scene);
         Shaker.Instance?.Stop();
         MainGame.StopSounds();
         BattleUIManager.SetIsAuto(false);

@@ -32,6 +32,9 @@ public sealed class LoadData
 
     /// <summary>Runs on arrival.</summary>
     public string? ScriptName { get; set; }
+
+    /// <summary>Those who must be there for it.</summary>
+    public string[] SceneGroups { get; private set; } = [];
     public AreaType AreaType { get; private set; }
 
     /// <summary>Group and name of the map's files; empty when the tables have no such map.</summary>
@@ -69,7 +72,8 @@ public sealed class LoadData
         InfoData =
             Point == -1 ? new(player, companion, saved.MoveCount, saved.SubtractSteps, manager.GpsData, saved.TelepoCacheData) : null;
         IsClearSave = UserDataManager.Instance.GetCompleteFlag();
-        ScriptName = MasterManager.GetData<Script>(saved.ScriptId)?.ScriptName;
+        ScriptName = MasterManager.GetData<Script>(saved.ScriptId)?.ScriptName ?? saved.Scene;
+        SceneGroups = saved.SceneGroups;
         bool flies =
             MasterManager.GetData<Transportation>(TransportationId) is { } vehicle
             && PlaneTable.Contains((TransportationType)vehicle.TypeId);

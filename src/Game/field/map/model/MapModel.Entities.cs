@@ -13,6 +13,9 @@ partial class MapModel
     readonly OrderedMap<string, Group> groups = [];
     readonly List<PropertyEntity> currentEntityPropertyList = [];
 
+    /// <summary>Those that the story has brought, in their order.</summary>
+    public List<string> ShownGroups { get; } = [];
+
     /// <summary>The groups in the order in which they were made.</summary>
     public IReadOnlyCollection<string> EntityKeyList => groups.Keys;
 
@@ -44,6 +47,9 @@ partial class MapModel
 
     public void SetEntitiesEnable(string group, bool enable)
     {
+        ShownGroups.Remove(group);
+        if (enable)
+            ShownGroups.Add(group);
         foreach (var entity in GetEntitiesEvent(group) ?? new())
             entity.Node.Active = enable;
     }

@@ -1,4 +1,5 @@
 using Engine;
+using Vorn.Management;
 
 namespace Vorn.Map;
 
@@ -25,6 +26,13 @@ public sealed partial class SaveMapData
 
     /// <summary>On touch screens: one walks to where one taps.</summary>
     public bool TapMode { get; set; }
+
+    /// <summary>The script that begins on arrival, and the groups of the map that are there for it; <see cref="SavedGame"/> has them.</summary>
+    [JsonSkip]
+    public string Scene { get; set; } = "";
+
+    [JsonSkip]
+    public string[] SceneGroups { get; set; } = [];
 
     /// <summary>The script that begins a new game; not saved.</summary>
     [JsonSkip]

@@ -25,8 +25,10 @@ public sealed partial class SaveMapManager
     public void InitializeSaveData() => (SaveData, PlayerEntity, CompanionEntity, GpsData, TimerData) = (new(), new(), null, new(), null);
 
     /// <summary>The text for a saved game. After the ending the game goes on at a place of its own.</summary>
-    public string ToJson(bool isClear)
+    /// <param name="scene">Begins on arrival.</param>
+    public string ToJson(bool isClear, string scene = "")
     {
+        SaveData.Scene = scene;
         DelegateSetupParameters?.Invoke(isClear);
         if (TimerInstanceManager.Instance.GrobalTimer is { } timer)
             (TimerData ??= new()).SaveTimer(timer);

@@ -49,11 +49,16 @@ partial class FieldController
     /// </summary>
     public IEnumerator<Tick> LastSettings(TaskMachine branchTask)
     {
+        foreach (string group in nextMap?.SceneGroups ?? [])
+            SetEventEntityGroup(group);
         var arrival = eventHandle.CreateActionScript();
         if (arrival.RunScript(null, true, true))
         {
             while (!arrival.ScriptFinished)
                 yield return Tick.Next;
+            if (nextMap?.IsRestoreData() == true && !arrival.LeadsOn) // before the game was left it had played on
+                for (var steps = Music.PlayOrLoad(); steps.MoveNext(); )
+                    yield return Tick.Next;
             arrival.Destroy();
             branchTask.Destroy();
             yield return Tick.Next;
@@ -86,6 +91,7 @@ partial class FieldController
     public IEnumerator<Tick> ResumeEvent(TaskMachine branchTask, string? scriptName)
     {
         var script = eventHandle.CreateActionScript();
+        script.IsFromMenu = scriptName is not null;
         if (script.RunScript(scriptName, true, true))
         {
             while (!script.ScriptFinished)

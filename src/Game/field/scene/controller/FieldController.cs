@@ -208,6 +208,7 @@ public sealed partial class FieldController : IMapAccessor, IEntityAccessor, IFi
         Vehicles.Fleet.OverrideData(this, UserDataManager.Instance.OwnedTransportationList);
         saved.SaveData.TelepoCacheData = isClearSave ? "" : Steps.TelepoCache.GetDataFormat();
         saved.SaveData.PointIn = -1;
+        saved.SaveData.SceneGroups = saved.SaveData.Scene == "" || Ground.Map is not { } map ? [] : [.. map.ShownGroups];
     }
 
     public void Destroy()

@@ -7,7 +7,7 @@ using State = Vorn.Scene.SubSceneManagerMainGame.State;
 namespace Vorn.Map;
 
 /// <summary>A script that runs on the field: it takes the camera and the control, and gives both back however it ends.</summary>
-public sealed class EventActionScript(
+public sealed partial class EventActionScript(
     ISceneParentAccessor scene,
     IEventAccessor events,
     IMapAccessor map,
@@ -44,6 +44,7 @@ public sealed class EventActionScript(
     public bool RunScript(string? scriptName, bool startChangeState, bool endChangeState)
     {
         this.endChangeState = endChangeState;
+        KeepGame(isBooked: scriptName is null);
         if (!eventHandle.EventRunScript(scriptName, this))
             return false;
         Take(startChangeState);
