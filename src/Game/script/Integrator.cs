@@ -85,7 +85,11 @@ public sealed partial class Integrator : SingletonComponent<Integrator>
 
     public bool ExistsReserveScript => !string.IsNullOrEmpty(reservedScript);
 
-    public void CancelReservedScript() => reservedScript = null;
+    /// <summary>The story's flag that is set when the party comes back from this fight: not before, or whoever stops within it never has it. 0 for none.</summary>
+    public int FlagAfterFight { get; set; }
+
+    /// <summary>Nothing follows the fight, or the map, any more.</summary>
+    public void CancelReservedScript() => (reservedScript, FlagAfterFight) = (null, 0);
 
     public void ReserveScript(string name) =>
         reservedScript = reservedScript is null ? name : throw new ErrorFactorBase("Reserved script is already booked");
