@@ -86,7 +86,11 @@ public sealed partial class Integrator : SingletonComponent<Integrator>
     public string? ReservedScript { get; private set; }
     public bool ExistsReserveScript => !string.IsNullOrEmpty(ReservedScript);
 
-    public void CancelReservedScript() => ReservedScript = null;
+    /// <summary>The story's flag that is set when the party comes back from this fight: not before, or whoever stops within it never has it. 0 for none.</summary>
+    public int FlagAfterFight { get; set; }
+
+    /// <summary>Nothing follows the fight, or the map, any more.</summary>
+    public void CancelReservedScript() => (ReservedScript, FlagAfterFight) = (null, 0);
 
     public void ReserveScript(string name) =>
         ReservedScript = ReservedScript is null ? name : throw new ErrorFactorBase("Reserved script is already booked");

@@ -12,8 +12,9 @@ namespace Vorn.Interpreter.Instructions;
 /// <summary>Ways from a scene to another map, into a fight or to a screen. Most end the script, and may name another one that follows.</summary>
 static class Leaving
 {
-    /// <summary>Among the parties of "Encount" stands the effect that leads into the fight.</summary>
-    const int kEncountEffect = 4;
+    /// <summary>Behind the parties of "Encount" stand the effect that leads into the fight, and the flag that is set once it is over.</summary>
+    const int kEncountEffect = 4,
+        kEncountTold = 5;
 
     public static readonly InstructionTable<MainCore> Table = new()
     {
@@ -75,13 +76,14 @@ static class Leaving
     static Result Encount(MainCore c)
     {
         var parties = new List<int>();
-        for (int i = 0; i < c.Ints.Length; i++)
-            if (i != kEncountEffect && c.Ints[i] != 0)
+        for (int i = 0; i < kEncountEffect && i < c.Ints.Length; i++)
+            if (c.Ints[i] != 0)
                 parties.Add(c.Ints[i]);
         if (parties.Count == 0)
             throw new ErrorFactorBase("No available probability slot");
         var party = FindParty(parties[Chance.Play.Int(0, parties.Count)]);
         ReserveNextScript(c);
+        Integrator.Instance!.FlagAfterFight = c.Int(kEncountTold, 0);
         return Fight(() => Field.Events.EventEncount(party, false, GroundBelow(), c.Int(kEncountEffect, 0), 0));
     }
 

@@ -237,6 +237,11 @@ sealed class PlayedField : IDisposable
     public void Fight()
     {
         MeetSomebody();
+        Win();
+    }
+
+    public void Win()
+    {
         for (int i = 0; i < 300 && Now == State.Battle; i++)
         {
             if (PlayedBattle.Controller is { State: BattleController.BattleState.Play })

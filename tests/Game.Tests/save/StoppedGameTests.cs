@@ -1,5 +1,7 @@
 using Engine;
+using Game.Tests.Battle;
 using Game.Tests.Data;
+using Vorn.Battle;
 using Vorn.Data.Master;
 using Vorn.Interpreter;
 using Vorn.Management;
@@ -7,6 +9,7 @@ using Vorn.Map;
 using Vorn.Scene;
 using Vorn.Systems;
 using Vorn.UI.KeyInput;
+using State = Vorn.Scene.SubSceneManagerMainGame.State;
 
 namespace Vorn.Tests;
 
@@ -120,5 +123,39 @@ public sealed class StoppedGameTests : IDisposable
                 AudioManager.Instance!.IsPlaying(BgmChannel.Primary)
             );
         }
+    }
+
+    /// <summary>Somebody whom one meets in a town counts as met once the fight is over: who stops within it, or loses, has it before him.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public async Task Who_is_met_in_a_town_waits_until_his_fight_is_over(bool isWon)
+    {
+        using var field = PlayedField.On("bellhithe", 1, static () =>
+        {
+            SaveMapManager.Instance.SetEncountEnable(false);
+            StoryFlag.Set(Rows.Flags.paw_met, false);
+        });
+        PlayedField.Player.Init(
+            PlayedField.Map.ConvertCellPositionToWorldPosition(new(23, 28, 1)),
+            Layer.GroundLayer,
+            MapConstants.DirectionBitDown
+        );
+        field.Host.Step(20);
+        await SaveSlotManager.Instance.SaveAutomatically();
+        field.Walk(0, -1);
+        field.Until(State.Battle, 15);
+        field.Host.Until(static () => PlayedBattle.Controller is { State: BattleController.BattleState.Play }, 10);
+        Assert.False(StoryFlag.IsSet(Rows.Flags.paw_met));
+        if (isWon)
+            field.Win();
+        else
+            await SaveSlotManager.Instance.GoOnFromLatest();
+        field.Until(State.Player, 15);
+        field.Host.Step(30);
+        Assert.Equal(isWon, StoryFlag.IsSet(Rows.Flags.paw_met));
+        var saved = new DataStorage();
+        saved.Deserialize(SaveSlotManager.Instance.AutoSlot.DataStorage);
+        Assert.Equal(isWon, saved.Get(DataStorage.Category.kScenarioFlag1, Rows.Flags.paw_met) != 0);
     }
 }

@@ -344,6 +344,8 @@ sealed class StoryScripts
             }
             if (code.mnemonic is "SetFlag" or "ResetFlag" && texts[0] == flags)
                 known = Know(known, numbers[0], code.mnemonic == "SetFlag");
+            if (code.mnemonic == "Encount" && numbers.ElementAtOrDefault(5) is not 0 and var told)
+                known = Know(known, told, true);
             var after = After(script, at).ToArray();
             if (after.Length == 0)
                 yield return (known, acts, true);

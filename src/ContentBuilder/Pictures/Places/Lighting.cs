@@ -20,18 +20,25 @@ sealed class Lighting : IPaintedMap
         isWarm;
     readonly int horizon; // the first row below the sky
     readonly double[,] light;
-    readonly bool[,] isNowhere; // beyond the walls of a room
+    readonly bool[,] isNowhere; // each pixel beyond the walls of a room
     readonly List<(int X, int Shore, int Length)> streaks = [];
 
     Lighting(IPaintedMap day, Surface surface, Things things, bool isInside, bool isWarm)
     {
         (this.day, this.isInside, this.isWarm) = (day, isInside, isWarm);
         light = new double[surface.Width * Size, surface.Height * Size];
-        isNowhere = new bool[surface.Width, surface.Height];
+        isNowhere = new bool[light.GetLength(0), light.GetLength(1)];
         bool IsRock(int x, int y) => surface[x, y]?.Name is null or "rock";
-        for (int y = 0; y < surface.Height; y++)
-        for (int x = 0; x < surface.Width; x++)
-            isNowhere[x, y] = isWarm && IsRock(x, y) && IsRock(x, y + 1) && IsRock(x, y + 2);
+        bool? IsMass(int x, int y) => IsRock(x, y) && IsRock(x, y + 1) && IsRock(x, y + 2);
+        bool IsBeyond(int x, int y) // a rim lies half a cell to the lower right
+        {
+            var (left, top) = ((x - Size / 2) >> 4, (y - Size / 2) >> 4);
+            return Rim.Depth(Rim.Mask(IsMass, left, top), x - Size / 2 - left * Size, y - Size / 2 - top * Size, Rim.Even) >= 0;
+        }
+        if (isWarm)
+            for (int y = 0; y < light.GetLength(1); y++)
+            for (int x = 0; x < light.GetLength(0); x++)
+                isNowhere[x, y] = IsBeyond(x, y);
         horizon = Enumerable.Range(0, surface.Height).TakeWhile(y => surface[0, y]?.Name == "sky").Count();
         foreach (var (entry, x, y) in surface.Things)
         {
@@ -165,7 +172,7 @@ sealed class Lighting : IPaintedMap
                             Set(lit.AsSpan(i * 4, 3), letter);
                         else
                             Tone(lit.AsSpan(i * 4, 3), light[px, py] * (isWater ? .2 : 1)); // water takes no light, it mirrors the lamp
-                        if (isNowhere[x, y])
+                        if (isNowhere[px, py])
                             foreach (ref byte part in lit.AsSpan(i * 4, 3))
                                 part = (byte)(part * .4);
                     }
