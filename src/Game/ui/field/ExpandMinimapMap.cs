@@ -69,9 +69,9 @@ public sealed partial class ExpandMinimapMap : Component, IDragListener, IClickL
         }
         farScale = LowScale;
         var goal = GoalNear(party);
-        var way = Vector2.Abs(goal - party);
-        if (way.X > 2 * Reach.X || way.Y > 2 * Reach.Y)
-            (farScale, IsHighScaling) = (WideScale, false);
+        IsHighScaling &= HasRoom(goal - party);
+        if (!HasRoom(goal - party))
+            farScale = WideScale;
         centre = Vector2.Clamp(Vector2.Clamp(party, goal - Reach, goal + Reach), party - Reach, party + Reach); // both, if there is room
         Place();
     }
@@ -83,6 +83,8 @@ public sealed partial class ExpandMinimapMap : Component, IDragListener, IClickL
             .Select(static m => m.Place)
             .DefaultIfEmpty(party)
             .MinBy(p => Vector2.Distance(p, party));
+
+    bool HasRoom(Vector2 way) => Math.Abs(way.X) <= 2 * Reach.X && Math.Abs(way.Y) <= 2 * Reach.Y;
 
     /// <summary>So far from the middle a mark is seen whole.</summary>
     Vector2 Reach => Free / 2 - new Vector2(kMark);
