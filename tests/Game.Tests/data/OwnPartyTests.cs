@@ -1,5 +1,6 @@
 using Engine;
 using Serial.Qelt.UI.KeyInput;
+using Vorn.Battle;
 using Vorn.Data.Master;
 using Vorn.Data.User;
 using Vorn.Defaine;
@@ -29,6 +30,7 @@ public sealed class OwnPartyTests(ITestOutputHelper output) : IDisposable
     public void Dispose()
     {
         Serial.ProviderManager.Instance = new();
+        BattleExtraDesc.Current = new();
         UserDataManager.Instance.Initialize();
     }
 
@@ -37,6 +39,7 @@ public sealed class OwnPartyTests(ITestOutputHelper output) : IDisposable
         Title.Use();
         foreach (var table in MasterTableInfo.All)
             table.Load(File.ReadAllText(Path.Combine(folder, table.Name + ".csv")));
+        BattleExtraDesc.Current = Json.Read<BattleExtraDesc>(File.ReadAllText(Path.Combine(Assets.Folder, "battle_extra", "desc.json")))!;
         UserDataManager.Instance.Initialize();
         DataInitializeManager.Instance.Create();
     }
@@ -117,6 +120,10 @@ public sealed class OwnPartyTests(ITestOutputHelper output) : IDisposable
         client.ChangeCommand(ilse.Id, Rows.Job.inkwright);
         client.SwitchJob(ilse.Id, Rows.Job.inkwright);
         Assert.Equal(Rows.Content.goose_quill, Best());
+
+        Find(Rows.Content.soup_ladle); // it feeds whoever it hits
+        int Worth(int content) => OwnedCharacterClient.GetWorth(UserDataManager.Instance.SearchOwnedItem(content)!, Rows.Job.copyist);
+        Assert.True(Worth(Rows.Content.soup_ladle) < Worth(Rows.Content.ferry_sabre));
     }
 
     /// <summary>Odile casts on blades: a quill would hit harder, and leave her without.</summary>

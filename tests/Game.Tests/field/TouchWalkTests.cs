@@ -64,6 +64,40 @@ public sealed class TouchWalkTests : IDisposable
         Assert.Equal(new(5, 2), PlayedField.Place);
     }
 
+    /// <summary>Neither of the walk nor of a button, for half a second.</summary>
+    [Fact]
+    public void The_last_tap_of_a_talk_is_one_of_the_talk()
+    {
+        InARoom();
+        Tap(Button("walking/switchTapModeButton"));
+        Tap(PixelOf(5, 3));
+        field.Until(State.Message, 5);
+        for (int i = 0; i < 60 && PlayedField.Now == State.Message; i++)
+            Tap(new(640, 100));
+        field.Until(State.Player);
+        var place = PlayedField.Place;
+        Tap(PixelOf(5, 1));
+        Tap(Button("walking/switchTapModeButton"));
+        Tap(Button("menuButton"));
+        field.Host.Step(40);
+        Assert.Equal((State.Player, place, true), (PlayedField.Now, PlayedField.Place, SaveMapManager.Instance.SaveData.TapMode));
+        Tap(PixelOf(5, 1));
+        field.Host.Until(() => PlayedField.Place == new Vector2(5, 1), 5);
+    }
+
+    [Fact]
+    public void The_large_map_shows_where_one_is_and_where_one_goes()
+    {
+        played = new();
+        PutPlayer(22, 30); // on the quay, and the way leads out of the town in the north
+        field.Host.Tap(Key.Backspace);
+        field.Until(State.ExpandMinimap, 5);
+        field.Host.Step(60);
+        var marks = Scenes.Any<ExpandMinimapMap>()!.Node.Gather<Vorn.UI.Gps.GpsSign>().Living().Where(static s => s.Node.IsShown).ToList();
+        foreach (var kind in (Vorn.UI.Gps.IconType[])[Vorn.UI.Gps.IconType.Player, Vorn.UI.Gps.IconType.Next])
+            Assert.Contains(marks, s => s.Node.Children[(int)kind].Active && Box.Of(s.Node).ToWindow(default) is { Y: > 70 and < 650 });
+    }
+
     /// <summary>The large map of a room shows all of it, with the party a little left of the middle.</summary>
     [Fact]
     public void A_click_on_the_large_map_leads_there()
@@ -139,6 +173,23 @@ public sealed class TouchWalkTests : IDisposable
         var (house, door) = BeforeChartHouse();
         Tap(PixelOf((int)door.X + aside, (int)door.Y - above));
         field.Host.Until(() => UserDataManager.Instance.CurrentMapId == house, 8);
+    }
+
+    /// <summary>Its neighbour's is as near as four cells.</summary>
+    [Fact]
+    public void A_tap_on_the_edge_of_a_house_leads_to_its_own_door()
+    {
+        played = PlayedField.On("evenmouth", 1, static () =>
+        {
+            PlayedField.Choose(isTouch: true);
+            SaveMapManager.Instance.SaveData.TapMode = true;
+            Systems.StoryFlag.Set(Rows.Flags.breakfast_asked, true);
+        });
+        const int door = 23;
+        PutPlayer(door - 5, 12);
+        Tap(PixelOf(door - 3, 9));
+        field.Host.Until(static () => PlayedField.Words != "", 8);
+        Assert.Equal(door, PlayedField.Place.X);
     }
 
     /// <summary>One can stand behind it, but nobody who points at it on the large map wants to.</summary>

@@ -58,6 +58,7 @@ public sealed class RiverMouthTests() : PlayedStory(PlayedField.On("index", 2, B
         }
         TourTests.Travel(field, new(22, 21), PlayedField.Player.Node.Layer);
         field.Turn(0, -1);
+        player.Answer(1); // to sign it: the hand lies on "Not yet."
         field.Host.Tap(Key.Z);
         player.Watch(400, SaveWindowClient.Instance.IsOpen);
         Assert.Equal((true, Rows.BgmAsset.names), (Has(chartSigned), AudioManager.Instance!.GetPlayingBgmId(BgmChannel.Primary)));

@@ -33,5 +33,7 @@ public sealed class UnderstudyTests : IDisposable
         }
         Assert.Equal([Rows.Content.fight, 0, 0], AbilityEquipData.Places(member).Select(p => p.ContentId));
         Assert.Single(AbilityEquipData.Choices(member), c => c.ContentId == Rows.Content.fight && c.IsEquiped);
+        member.LearningAbilitys.Add(Rows.Content.likewise);
+        Assert.Single(AbilityEquipData.Choices(member), c => c.ContentId == Rows.Content.likewise && c.IsTheTrades);
     }
 }

@@ -116,6 +116,18 @@ public sealed class CraftOrderTests : WindowTests
         static Func<Craft, bool> Is(int place) => c => c.Owned?.Ability.Id == Lamp[place].Id;
     }
 
+    [Theory]
+    [InlineData(By.Keys)]
+    [InlineData(By.Fingers)]
+    public void A_grey_craft_says_why(By by)
+    {
+        var hands = Open(by);
+        hands.Choose<Craft>(static c => c.Owned?.Ability.Id == Lamp[1].Id);
+        field!.Host.Step(2);
+        string why = MenuText.Of("MENU_ITEM_ONLY_FIGHTS");
+        Assert.Contains(Menu.ScreenOf(MenuCommandId.Magic)!.Node.Gather<Label>().Living(), l => l.Node.IsShown && l.Text == why);
+    }
+
     [Fact]
     public void What_stands_in_a_line_is_of_the_level_beside_it()
     {

@@ -2,6 +2,7 @@ using Engine;
 using Engine.Tests;
 using Vorn.Battle;
 using Vorn.Data.Master;
+using Vorn.Data.Parameters;
 using Vorn.Defaine;
 using Vorn.Defaine.User;
 using Vorn.Management;
@@ -84,6 +85,28 @@ public sealed class MainMenuTests : IDisposable
         field.Host.Step(5);
         string why = MenuText.Of("MENU_WHY_NOT_SAVE");
         Assert.Contains(Menu.Node.Gather<Label>().Living(), l => l.Node.IsShown && l.Text == why);
+    }
+
+    /// <summary>Where sentences are long, and the purse is full.</summary>
+    [Theory]
+    [InlineData(Language.Ja, 3)]
+    [InlineData(Language.De, 4)]
+    public void What_is_told_of_a_command_ends_before_the_time(Language language, int up)
+    {
+        PlayedField.Size = (960, 720);
+        field = new(language);
+        Data.OwendGil = 9999999;
+        field.Host.Tap(Key.Return);
+        UntilOpen();
+        Press([.. Enumerable.Repeat(Key.UpArrow, up)]);
+        field.Host.Step(5);
+        var texts = Menu.Node.Gather<MenuHead>()[0]!.Node.Gather<Label>().Living();
+        Box title = texts.First(static l => l.Node.Name == "title").Box,
+            time = texts.First(static l => l.Node.Name == "timeLabel").Box;
+        Assert.True(title.ToWindow(new(title.Area.Right, 0)).X < time.ToWindow(new(time.Area.X, 0)).X);
+        Assert.True(
+            TextRoomTests.HasRoom(texts.First(static l => l.Node.Name == "title"), texts.First(static l => l.Node.Name == "title").Text)
+        );
     }
 
     [Fact]
@@ -170,6 +193,9 @@ public sealed class MainMenuTests : IDisposable
         Tap("memberList", 4); // a row has its button beside it
         field.Host.Step(40);
         Assert.Equal("OBi-", Order);
+        field.Host.Drag(new(800, 500), new(800, 300), 10); // as one sorts other lists: that leads to no other command
+        Tap("leadButton", 0);
+        Assert.Equal(0, SaveMapManager.Instance.SaveData.PlayableCharacterCorpsId);
         Tap("bar");
         field.Until(State.Player);
     }

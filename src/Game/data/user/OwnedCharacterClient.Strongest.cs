@@ -55,7 +55,8 @@ partial class OwnedCharacterClient
     {
         const int craft = 100; // as much as ten points of attack
         bool livesByCraft = MasterManager.GetData<Job>(job) is { } trade && trade.Magic > trade.Strength;
-        return item.SortId + (livesByCraft && item.Weapon is { } weapon ? craft * weapon.Magic : 0);
+        bool isForCraft = livesByCraft && item.Weapon is { } held && !Title.WeaponProvider.HealsByBlow(held);
+        return item.SortId + (isForCraft ? craft * item.Weapon!.Magic : 0);
     }
 
     /// <summary>A weapon held with both hands counts double.</summary>

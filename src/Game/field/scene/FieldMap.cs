@@ -140,6 +140,8 @@ public sealed partial class FieldMap : MainGamePart
     {
         if (fieldController is not { } field)
             return;
+        if (state is State.Event or State.Message)
+            MapUIManager.Instance.NoteTalk();
         switch (state)
         {
             case State.FieldReady:

@@ -82,6 +82,8 @@ public sealed class WeaponData : Template.Management.WeaponData, IQeltProvider
             Rows.Weapon.farewell_knife => Math.Min(UserDataManager.Instance.EscapeCount / 2, MaxEscapeCount),
             _ => 0,
         };
+
+    public override bool HealsByBlow(Weapon weapon) => BattleUtility.HealsByBlow(weapon);
 }
 
 /// <summary>Abilities that give more HP and MP. Several multiply, each time without the fraction.</summary>

@@ -42,8 +42,11 @@ public class MagicSwordData
     public virtual bool IsUseMagicSwordWeapon(Weapon? weapon) => false;
 }
 
-/// <summary>What a weapon's own history adds to its attack.</summary>
 public class WeaponData
 {
+    /// <summary>What a weapon's own history adds to its attack.</summary>
     public virtual int AddAttack(int id) => 0;
+
+    /// <summary>It does good to whoever it hits.</summary>
+    public virtual bool HealsByBlow(Weapon weapon) => false;
 }

@@ -7,11 +7,15 @@ namespace Vorn.UI;
 /// <summary>A large picture in a window: near or far, pulled by a finger, scrolled by keys, never beyond its edges. Marks stay on their places.</summary>
 public sealed partial class ExpandMinimapMap : Component, IDragListener, IClickListener, IWheelListener
 {
-    /// <summary>Units for each pixel of the map.</summary>
-    const int LowScale = 2,
-        HighScale = 4,
-        kBar = 104,
+    /// <summary>Units for each pixel of the map; the first one where the way to go is too long for the next.</summary>
+    const float WideScale = 1.5f,
+        LowScale = 2,
+        HighScale = 4;
+    const int kBar = 104,
         kNotch = 24;
+
+    /// <summary>Pixels from the middle of a mark to its rim.</summary>
+    const int kMark = 12;
 
     [MayBeEmpty]
     readonly LiveList<GpsSign> marks = new();
@@ -39,7 +43,8 @@ public sealed partial class ExpandMinimapMap : Component, IDragListener, IClickL
     }
 
     public bool IsHighScaling { get; private set; }
-    int Scale => IsHighScaling ? HighScale : LowScale;
+    float Scale => IsHighScaling ? HighScale : farScale;
+    float farScale = LowScale;
 
     Vector2 PictureSize => map.Texture is { } picture ? new(picture.Width, picture.Height) : default;
 
@@ -62,9 +67,27 @@ public sealed partial class ExpandMinimapMap : Component, IDragListener, IClickL
             marks[i]?.Show(shown[i].Type);
             marks[i]?.Node.Turn = new(0, 0, shown[i].Type == IconType.Player ? GpsMap.RotationTable[shown[i].Direction] : 0);
         }
-        centre = party;
+        farScale = LowScale;
+        var goal = GoalNear(party);
+        IsHighScaling &= HasRoom(goal - party);
+        if (!HasRoom(goal - party))
+            farScale = WideScale;
+        centre = Vector2.Clamp(Vector2.Clamp(party, goal - Reach, goal + Reach), party - Reach, party + Reach); // both, if there is room
         Place();
     }
+
+    /// <summary>Where the story goes on; the party's own place, if that is not known here.</summary>
+    Vector2 GoalNear(Vector2 party) =>
+        shown
+            .Where(static m => m.Type == IconType.Next)
+            .Select(static m => m.Place)
+            .DefaultIfEmpty(party)
+            .MinBy(p => Vector2.Distance(p, party));
+
+    bool HasRoom(Vector2 way) => Math.Abs(way.X) <= 2 * Reach.X && Math.Abs(way.Y) <= 2 * Reach.Y;
+
+    /// <summary>So far from the middle a mark is seen whole.</summary>
+    Vector2 Reach => Free / 2 - new Vector2(kMark);
 
     public void SwitchScaling()
     {
@@ -79,11 +102,13 @@ public sealed partial class ExpandMinimapMap : Component, IDragListener, IClickL
         Place();
     }
 
+    /// <summary>What is seen, in pixels of the map. Title and keys lie over the window.</summary>
+    Vector2 Free => (Box.Of(Node).Measured - new Vector2(0, 2 * kBar)) / Scale;
+
     void Place()
     {
-        // Title and keys lie over the window: what is at the edge of the map can be scrolled out from under them.
-        var free = Box.Of(Node).Measured - new Vector2(0, 2 * kBar);
-        var room = Vector2.Max(PictureSize - free / Scale, default) / 2;
+        // What is at the edge of the map can be scrolled out from under them, with its mark.
+        var room = Vector2.Max(PictureSize + new Vector2(0, 2 * kMark) - Free, default) / 2;
         centre = Vector2.Clamp(centre, -room, room);
         map.Box.Size = PictureSize * Scale;
         map.Box.Offset = -centre * Scale;
@@ -91,7 +116,7 @@ public sealed partial class ExpandMinimapMap : Component, IDragListener, IClickL
             if (marks[i] is { } sign)
             {
                 Box.Of(sign.Node).Offset = shown[i].Place * Scale;
-                sign.Node.Scale = new(Scale / LowScale, Scale / LowScale, 1);
+                sign.Node.Scale = new(Math.Max(1, Scale / LowScale), Math.Max(1, Scale / LowScale), 1);
             }
     }
 

@@ -57,6 +57,9 @@ public sealed partial class FieldHud : Component
     /// <summary>The round map and the pad, which cover what lies at the edges of places.</summary>
     GlassPart[] glass = [];
 
+    /// <summary>Shut while taps are not heard. The lever is no button, and may be held all the time.</summary>
+    partial Group? buttons { get; set; }
+
     int followedFrame;
 
     /// <summary>The large button stays for a moment: a thumb that is on its way to it means nothing below.</summary>
@@ -96,7 +99,8 @@ public sealed partial class FieldHud : Component
     {
         Manager.Hud = this;
         glass = padPlace is { } place ? [new(dial.Node), new(place)] : [new(dial.Node)];
-        virtualPad?.MayLead = () => !IsTapBelow;
+        buttons = Node.Add<Group>();
+        virtualPad?.MayLead = () => !IsTapBelow && Manager.HearsTaps;
         actionButton?.Clicked = static () => Press(Key.Action);
         secondActionButton?.Clicked = static () => Manager.DoSecondDeed();
         menuButton?.Clicked = static () => Press(Key.Menu);
@@ -199,6 +203,7 @@ public sealed partial class FieldHud : Component
     public void Show()
     {
         bool isWorld = Manager.CheckCurrentWorldMap();
+        buttons?.TakesHits = Manager.HearsTaps;
         dial.Show(isWorld);
         LookBelow();
         ChangeHands();
@@ -237,10 +242,10 @@ public sealed partial class FieldHud : Component
             return;
         int shown = Manager.ActionIcon switch
         {
-            InteractiveIconType.None => -1,
+            InteractiveIconType.None or InteractiveIconType.TreasureBoxOff => -1, // it is open
             InteractiveIconType.GetOn or InteractiveIconType.GetOnShip or InteractiveIconType.RisingAirship => 1,
             InteractiveIconType.GetOff => 2,
-            InteractiveIconType.TreasureBox or InteractiveIconType.TreasureBoxOff => 3,
+            InteractiveIconType.TreasureBox => 3,
             _ => 0,
         };
         if (shown >= 0)

@@ -68,7 +68,7 @@ public sealed partial class GlassPart
         switch (phase)
         {
             case TouchPhase.Began:
-                (heldSeconds, IsTapBelow) = (0, IsOver(map, pixel));
+                (heldSeconds, IsTapBelow) = (0, MapUIManager.Instance.HearsTaps && IsOver(map, pixel));
                 break;
             case TouchPhase.Moved or TouchPhase.Still when (heldSeconds += Clock.Delta) > kTapSeconds:
                 IsTapBelow = false;

@@ -34,6 +34,16 @@ public sealed partial class MapUIManager
     /// <summary>Help for who is below the sea.</summary>
     public const string kAscend = "MENU_KEY_HELP_ASCEND";
 
+    /// <summary>Whoever taps through a talk taps once too often.</summary>
+    const double kTalkSeconds = .5;
+    double talkTime = double.NegativeInfinity;
+
+    /// <summary>In each frame of a talk or a scene.</summary>
+    public void NoteTalk() => talkTime = Engine.Clock.Time;
+
+    /// <summary>The last tap of a talk is none of the walk.</summary>
+    public bool HearsTaps => Engine.Clock.Time - talkTime >= kTalkSeconds;
+
     /// <summary>What the player could do here: with whom or what is near, or with the vehicle.</summary>
     public InteractiveIconType ActionIcon
     {

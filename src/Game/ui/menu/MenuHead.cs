@@ -10,23 +10,33 @@ public sealed partial class MenuHead : Component
     int shown = -1,
         money = -1;
 
-    string fitted = "";
-    float room;
+    (string Title, string Goal, float Free) fitted;
 
     partial Node where { get; set; }
+    partial Label title { get; set; }
     partial Label goal { get; set; }
     partial Node info { get; set; }
     partial Label timeText { get; set; }
     partial Label moneyText { get; set; }
 
-    /// <summary>What comes next takes the room that the place and the time leave it; in two lines, if it is long.</summary>
-    void FitGoal()
+    /// <summary>What the time leaves is for the title, and then for what comes next; in two lines, if they are long.</summary>
+    protected override void OnLateUpdate()
     {
-        float free = Box.Of(Node).Measured.X - WidthOf(info) - WidthOf(where) + goal.Box.Measured.X;
-        if (goal.Text == fitted && free == room)
+        float free = Box.Of(Node).Measured.X - WidthOf(info) - WidthOf(where) + title.Box.Measured.X;
+        if (goal.Node.Active)
+            free += goal.Box.Measured.X;
+        var now = (title.Text, goal.Text, free);
+        if (now == fitted)
             return;
-        (fitted, room) = (goal.Text, free);
-        goal.Node.Get<LayoutElement>()!.Preferred = new(Math.Clamp(free, 0, MathF.Ceiling(goal.FullWidth)), -1);
+        fitted = now;
+        Fit(goal, free - Fit(title, free));
+    }
+
+    static float Fit(Label text, float free)
+    {
+        float width = Math.Clamp(free, 0, MathF.Ceiling(text.FullWidth));
+        text.Node.Get<LayoutElement>()!.Preferred = new(width, -1);
+        return width;
     }
 
     static float WidthOf(Node line)
@@ -41,7 +51,6 @@ public sealed partial class MenuHead : Component
 
     protected override void OnUpdate()
     {
-        FitGoal();
         var data = UserDataManager.Instance;
         if (TimerInstanceManager.Instance.GrobalTimer is { IsDisplayUI: true } countdown)
             ShowTime((int)countdown.Timer.RemainingSeconds, TextColors.Yellow);

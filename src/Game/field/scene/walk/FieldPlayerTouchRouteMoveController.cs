@@ -228,15 +228,17 @@ public sealed partial class FieldPlayerTouchRouteMoveController : FieldPlayerTou
     /// <summary>The door of the house whose wall, roof or ridge is there.</summary>
     Vector3? DoorOf(Vector3 cell)
     {
+        Vector3? nearest = null;
         foreach (var entity in EntityManager.Instance.GetRegisterEntityList())
         {
             if (entity is not FieldTileAnimRegionEntity { Property.TilePosition: var corner })
                 continue;
             var door = new Vector3(corner / DotPerCell + Vector2.One, 0); // its frame moves with it
-            if (Math.Abs(door.X - cell.X) <= kRoof && door.Y - cell.Y is >= 0 and <= 2 * kRoof && IsWall(cell, door))
-                return door;
+            bool isNearer = nearest is not { } other || Vector3.Distance(door, cell) < Vector3.Distance(other, cell);
+            if (isNearer && Math.Abs(door.X - cell.X) <= kRoof && door.Y - cell.Y is >= 0 and <= 2 * kRoof && IsWall(cell, door))
+                nearest = door;
         }
-        return null;
+        return nearest;
     }
 
     /// <summary>Whether only a house lies between a door and a place above it.</summary>

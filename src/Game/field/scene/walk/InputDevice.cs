@@ -188,7 +188,7 @@ public sealed partial class InputDevice : ITouchCallback
     /// <summary>A finger that comes down on a button belongs to the button.</summary>
     void ITouchCallback.OnTouchDown(Vector2 place)
     {
-        if (active && !Pointer.IsOverElement())
+        if (active && Vorn.UI.MapUIManager.Instance.HearsTaps && !Pointer.IsOverElement())
             (touchPos, isTouchDown, isTouching) = (place, true, false);
     }
 

@@ -77,18 +77,20 @@ public sealed record AbilityEquipData(int ContentId, Content? Content, bool IsFi
         {
             JobInfomationData.JobId.Impressionist => null,
             JobInfomationData.JobId.Berserker => new(0, null, true, false) { Coat = Worn(member) },
-            _ => MasterManager.GetData<Job>(member.JobId) is { } job
-            && ContentUtitlity.GetContentOfTypeValue(ContentType.Command, job.ChangeCommandAt(2)) is { } content
-                ? new(content.Id, content, true, false) { Coat = Worn(member) }
-                : null,
+            _ => CommandOf(member, 2) is { } content ? new(content.Id, content, true, false) { Coat = Worn(member) } : null,
         };
+
+    static Content? CommandOf(OwnedCharacterData member, int place) =>
+        MasterManager.GetData<Job>(member.JobId) is { } job
+            ? ContentUtitlity.GetContentOfTypeValue(ContentType.Command, job.ChangeCommandAt(place))
+            : null;
 
     /// <summary>What can go there: nothing, then what the member has learned, then room for what is still to come, the present trade's first.</summary>
     public static List<AbilityEquipData> Choices(OwnedCharacterData member)
     {
         var rules = ProviderManager.Instance.JobInfomationProvider;
         var learned = rules.GetLearnedJobAbilitys(member).ToHashSet();
-        var own = rules.GetAbilityCategoryContentIdList(Own(member)?.ContentId ?? 0);
+        var own = rules.GetAbilityCategoryContentIdList(Own(member)?.ContentId ?? CommandOf(member, 1)?.Id ?? 0); // who imitates others has that in place of a fight
         var all = rules
             .GetLearnedAbilityAllIds(member)
             .Select(id =>

@@ -58,6 +58,7 @@ namespace Vorn.UI
             {
                 Focused = c => descriptionController.Show(MenuText.Named(c.Owned?.MesIdDescription)),
                 Chosen = Choose,
+                Refused = TellWhyNot,
                 IsPossible = IsPossible,
                 IsMarked = c => c.Owned?.Ability.Id == lifted,
             };
@@ -113,6 +114,16 @@ namespace Vorn.UI
 
         /// <summary>While they are put in order, whatever the member knows can be taken up, and any place will do.</summary>
         bool IsPossible(Craft craft) => isArranging ? craft.Owned is not null || lifted != 0 : craft.IsUsable;
+
+        void TellWhyNot(Craft craft)
+        {
+            if (craft.Owned is not { } owned)
+                return;
+            if (owned.Ability.MenuFunctionGroupId == 0)
+                descriptionController.Tell(MenuText.Of("MENU_ITEM_ONLY_FIGHTS"));
+            else if (UserDataManager.Instance.CurrentlyInvalidContentIds.Contains(owned.ContentId))
+                descriptionController.Tell(MenuText.Of("MENU_ITEM_CANNOT_USE"));
+        }
 
         void Choose(Craft craft)
         {

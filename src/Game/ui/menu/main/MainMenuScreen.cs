@@ -130,6 +130,8 @@ namespace Vorn.UI
                 party.Places.Owner = (int)command.Id;
                 Next();
                 ShowParty();
+                if (IsSideBySide && command.Id != MenuCommandId.Sort)
+                    TellOf("MENU_WHOSE_ABOUT"); // nothing else shows that it waits
             }
             else if (screens[command.Id] is { } screen)
             {
@@ -162,6 +164,9 @@ namespace Vorn.UI
                 if (commands.Entries[i].Id == command)
                     commands.Select(i);
         }
+
+        /// <summary>Whoever draws a friend onto another doesn't want to leave the order.</summary>
+        protected bool IsOnOrder(System.Numerics.Vector2 pixel) => party.IsOrdering && System.Touch.HitChecker.IsIn(party.Node, pixel);
 
         /// <summary>To the next command that can be chosen, or the one before.</summary>
         protected void GoOn(int way)
@@ -260,7 +265,7 @@ namespace Vorn.UI.Touch
         public void OnDragEnd(Pointer pointer)
         {
             float way = pointer.Place.Y - pointer.Start.Y;
-            if (MathF.Abs(way) >= leastWay)
+            if (MathF.Abs(way) >= leastWay && !IsOnOrder(pointer.Start))
                 GoOn(way < 0 ? 1 : -1);
         }
     }
