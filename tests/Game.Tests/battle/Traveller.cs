@@ -27,9 +27,6 @@ sealed class Traveller(Traveller.Watch watch, Traveller.Habit habit) : ActSelect
         nearlyOut = .35,
         whole = .75;
 
-    /// <summary>Seconds for each choice.</summary>
-    const double reading = 2;
-
     /// <summary>What all of them know, and what they did.</summary>
     public sealed class Watch
     {
@@ -40,15 +37,18 @@ sealed class Traveller(Traveller.Watch watch, Traveller.Habit habit) : ActSelect
         public bool WaitsForBlows;
         public readonly Dictionary<string, int> Used = [];
 
+        /// <summary>Seconds for each choice.</summary>
+        public required double Reading { get; init; }
+
         /// <summary>Who is being asked, and since when: the fight goes on while he reads his commands.</summary>
         BattleUnitData? asked;
         double since;
 
         public bool HasRead(BattleUnitData member)
         {
-            if (asked is null || Clock.Time - since > 3 * reading)
+            if (asked is null || Clock.Time - since > 3 * Reading)
                 (asked, since) = (member, Clock.Time);
-            if (asked != member || Clock.Time - since < reading)
+            if (asked != member || Clock.Time - since < Reading)
                 return false;
             asked = null;
             return true;
