@@ -105,7 +105,10 @@ sealed class Traveller(Traveller.Watch watch, Traveller.Habit habit) : ActSelect
     /// <summary>What some warnings ask for instead of a brace; null leaves it to the usual plan.</summary>
     static readonly Dictionary<string, Func<Traveller, BattlePlayerData[], BattleActData?>> riddles = new()
     {
-        ["LOW_CLOUD_HOLDS"] = (t, _) => t.Work(Rows.Ability.struck_match, Foes[0]) ?? t.Work(Rows.Ability.hot_iron, t.BattleUnitData),
+        ["LOW_CLOUD_HOLDS"] = (t, _) =>
+            t.BattleUnitData.HasCondition(ConditionType.MagicSword)
+                ? t.Strike()
+                : t.Work(Rows.Ability.struck_match, Foes[0]) ?? t.Work(Rows.Ability.hot_iron, t.BattleUnitData),
         ["CORVIN_SALUTES_ILSE"] = (t, _) => t.Is(Rows.CharacterStatus.ilse) && !t.HasStruck ? t.Strike() : t.Brace(),
         ["CORVIN_SALUTES_ODILE"] = (t, _) => t.Is(Rows.CharacterStatus.odile) && !t.HasStruck ? t.Strike() : t.Brace(),
         ["PORTER_COUNTS"] = (t, _) => t.IsInFront ? t.StepBack() : null,
