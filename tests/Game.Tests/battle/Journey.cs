@@ -62,7 +62,7 @@ static class Journey
             "Written land",
             all,
             [(Region.shore, 1), (Region.meadow, 3)],
-            [Party.three_hares, Party.summit_weather, Party.the_duel],
+            [Party.three_hares, Party.first_shower, Party.summit_weather, Party.the_duel],
             [Store.chandler_gear, Store.green_stores],
             950,
             Thing.ferry_sabre,
@@ -118,7 +118,8 @@ static class Journey
     public static readonly int Trades = Array.FindIndex(Chapters, c => c.Name == "Nearly Island");
 
     /// <summary>Each member's, and the party's purse, when a fight of a chapter begins.</summary>
-    public static (int Exp, int Marks) Before(int chapter, int monsters)
+    /// <param name="rides">Nobody met him at random in this chapter.</param>
+    public static (int Exp, int Marks) Before(int chapter, int monsters, bool rides = false)
     {
         int exp = 0,
             marks = 300;
@@ -129,7 +130,7 @@ static class Journey
             // the boss comes last: before it one has met everybody else
             bool isReached = i == chapter;
             double share = isReached ? Math.Max(0, Array.IndexOf(c.Scenes, monsters)) / (double)c.Scenes.Length : 1;
-            foreach (var (region, times) in c.Random)
+            foreach (var (region, times) in isReached && rides ? [] : c.Random)
             {
                 var parties = Parties(region);
                 exp += (int)(share * times * parties.Sum(p => p.Share * Worth(p.Monsters, m => m.Exp)) / c.Members.Length);

@@ -33,6 +33,9 @@ public sealed class JourneyTests(ITestOutputHelper output)
         /// <summary>The same with half of the marks still in the purse.</summary>
         Thrifty,
 
+        /// <summary>Thrifty, too; he rides past all common fights of the chapter, and reads twice as long before each choice.</summary>
+        Rides,
+
         /// <summary>The button, in the coats of the plan.</summary>
         CoatsAuto,
 
@@ -101,7 +104,7 @@ public sealed class JourneyTests(ITestOutputHelper output)
         string party = "";
         using var fight = new PlayedBattle(monsters, Journey.Chapters[chapter].Members, members =>
         {
-            Outfit.Prepare(members, chapter, monsters, CoatsOf(way), isThrifty: way == Way.Thrifty);
+            Outfit.Prepare(members, chapter, monsters, CoatsOf(way), isThrifty: way is Way.Thrifty or Way.Rides, rides: way == Way.Rides);
             foreach (int told in endings)
                 DataStorage.Instance.Set("ScenarioFlag1", told, 0);
             party =
@@ -109,7 +112,7 @@ public sealed class JourneyTests(ITestOutputHelper output)
                 + $"attack {members.Average(m => m.Parameter.ConfirmedAttack()):0}, defence {members.Average(m => m.Parameter.ConfirmedDefense()):0}";
         });
         Chance.Play = new(luck);
-        var watch = new Traveller.Watch();
+        var watch = new Traveller.Watch { Reading = way == Way.Rides ? 4 : 2 };
         BattleUIManager.SetIsAuto(IsAuto(way));
         foreach (var member in PlayedBattle.Players)
             member.BattleUnitDataInfo.ActSelectController!.SetDafaultAct();
@@ -221,6 +224,17 @@ public sealed class JourneyTests(ITestOutputHelper output)
         Assert.True(first.IsWon || Tell(chapter, boss, Way.Plans, luck: 2).IsWon);
     }
 
+    /// <summary>The pelican carries him past whatever else he would have learnt from.</summary>
+    [Theory]
+    [InlineData(Rows.MonsterParty.three_hares)]
+    [InlineData(Rows.MonsterParty.summit_weather)]
+    [InlineData(Rows.MonsterParty.the_duel)]
+    public void Who_rides_is_as_ready_as_who_walks(int monsters)
+    {
+        int chapter = Array.FindIndex(Journey.Chapters, c => c.Scenes.Contains(monsters));
+        Assert.True(Tell(chapter, monsters, Way.Rides, luck: 1).IsWon || Tell(chapter, monsters, Way.Rides, luck: 2).IsWon);
+    }
+
     /// <summary>Not even in the best that money can buy.</summary>
     [Theory, MemberData(nameof(Bosses))]
     public void Nobody_walks_over_a_boss_by_blows_alone(int chapter, int boss)
@@ -270,7 +284,7 @@ public sealed class JourneyTests(ITestOutputHelper output)
             foreach (var way in Enum.GetValues<Way>())
             {
                 bool isAsked = Environment.GetEnvironmentVariable("WAYS")?.Split(' ').Contains($"{way}") ?? true;
-                bool hasCoats = chapter >= Journey.Trades || way <= Way.Thrifty;
+                bool hasCoats = chapter >= Journey.Trades || way <= Way.Rides;
                 if (!isAsked || !hasCoats)
                     continue;
                 Result[] all = [.. Enumerable.Range(1, times).Select(luck => Fight(chapter, monsters, way, luck))];

@@ -50,9 +50,9 @@ sealed class Outfit
 
     Outfit(List<OwnedCharacterData> party, int marks) => (this.party, this.marks) = (party, marks);
 
-    public static void Prepare(List<OwnedCharacterData> party, int chapter, int monsters, Coats coats, bool isThrifty)
+    public static void Prepare(List<OwnedCharacterData> party, int chapter, int monsters, Coats coats, bool isThrifty, bool rides = false)
     {
-        var (exp, marks) = Journey.Before(chapter, monsters);
+        var (exp, marks) = Journey.Before(chapter, monsters, rides);
         var own = new Outfit(party, isThrifty ? marks / 2 : marks);
         foreach (var member in party)
             Data.TrainedParty.Raise(member, Math.Max(member.Parameter.ConfirmedLevel(), Journey.Level(exp)));

@@ -27,9 +27,6 @@ sealed class Traveller(Traveller.Watch watch, Traveller.Habit habit) : ActSelect
         nearlyOut = .35,
         whole = .75;
 
-    /// <summary>Seconds for each choice.</summary>
-    const double reading = 2;
-
     /// <summary>What all of them know, and what they did.</summary>
     public sealed class Watch
     {
@@ -40,15 +37,18 @@ sealed class Traveller(Traveller.Watch watch, Traveller.Habit habit) : ActSelect
         public bool WaitsForBlows;
         public readonly Dictionary<string, int> Used = [];
 
+        /// <summary>Seconds for each choice.</summary>
+        public required double Reading { get; init; }
+
         /// <summary>Who is being asked, and since when: the fight goes on while he reads his commands.</summary>
         BattleUnitData? asked;
         double since;
 
         public bool HasRead(BattleUnitData member)
         {
-            if (asked is null || Clock.Time - since > 3 * reading)
+            if (asked is null || Clock.Time - since > 3 * Reading)
                 (asked, since) = (member, Clock.Time);
-            if (asked != member || Clock.Time - since < reading)
+            if (asked != member || Clock.Time - since < Reading)
                 return false;
             asked = null;
             return true;
@@ -105,7 +105,10 @@ sealed class Traveller(Traveller.Watch watch, Traveller.Habit habit) : ActSelect
     /// <summary>What some warnings ask for instead of a brace; null leaves it to the usual plan.</summary>
     static readonly Dictionary<string, Func<Traveller, BattlePlayerData[], BattleActData?>> riddles = new()
     {
-        ["LOW_CLOUD_HOLDS"] = (t, _) => t.Work(Rows.Ability.struck_match, Foes[0]) ?? t.Work(Rows.Ability.hot_iron, t.BattleUnitData),
+        ["LOW_CLOUD_HOLDS"] = (t, _) =>
+            t.BattleUnitData.HasCondition(ConditionType.MagicSword)
+                ? t.Strike()
+                : t.Work(Rows.Ability.struck_match, Foes[0]) ?? t.Work(Rows.Ability.hot_iron, t.BattleUnitData),
         ["CORVIN_SALUTES_ILSE"] = (t, _) => t.Is(Rows.CharacterStatus.ilse) && !t.HasStruck ? t.Strike() : t.Brace(),
         ["CORVIN_SALUTES_ODILE"] = (t, _) => t.Is(Rows.CharacterStatus.odile) && !t.HasStruck ? t.Strike() : t.Brace(),
         ["PORTER_COUNTS"] = (t, _) => t.IsInFront ? t.StepBack() : null,

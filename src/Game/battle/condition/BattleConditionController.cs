@@ -106,8 +106,8 @@ public sealed partial class BattleConditionController
         Battle.BattleStatusControl.UpdateTempParamter();
     }
 
-    /// <summary>A line that goes by itself, even if its reason is gone before.</summary>
-    public void ShowForAWhile(string key) => passingMessage.Show(key);
+    /// <summary>A line that goes by itself, even if its reason is gone before. It waits until nobody acts.</summary>
+    public void ShowForAWhile(string key, float seconds = 1) => passingMessage.Show(key, seconds);
 
     void EachUnit(Action<BattleConditionController, BattleUnitData> ask)
     {
@@ -136,17 +136,16 @@ public sealed partial class BattleConditionController
 
     sealed class PassingMessage
     {
-        const float seconds = 1;
+        string? next;
         float left;
 
-        public void Show(string key)
-        {
-            BattleMessage.ShowKey(key);
-            left = seconds;
-        }
+        public void Show(string key, float seconds) => (next, left) = (key, seconds);
 
         public void Update()
         {
+            if (next != null)
+                BattleMessage.ShowKey(next);
+            next = null;
             if (left <= 0 || (left -= Engine.Clock.Delta) > 0)
                 return;
             BattleMessage.Hide();

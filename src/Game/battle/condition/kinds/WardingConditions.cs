@@ -3,6 +3,7 @@ using Vorn.Data.Master;
 using Vorn.Defaine;
 using Vorn.Defaine.Master;
 using Vorn.Systems;
+using Vorn.UI;
 
 namespace Vorn.Battle;
 
@@ -71,6 +72,9 @@ public sealed partial class MagicSwordConditionFunction : BattleConditionFunctio
     public bool IsHit { get; set; } = true;
 
     protected override void Start() => MsAbility = BattleUnitData.BattleUnitDataInfo.LastAbility;
+
+    /// <summary>Its bearer fell, or took another weapon: whoever counts on the spell hears that it is gone.</summary>
+    public override void Remove() => Battle.BattleConditionController.ShowForAWhile(UiMessageConstants.BATTLE_BLADE_COOLED, 2.5f);
 
     /// <summary>Blows look like the spell.</summary>
     public int GetId() =>
