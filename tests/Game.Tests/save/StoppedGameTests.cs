@@ -58,7 +58,8 @@ public sealed class StoppedGameTests : IDisposable
         var slots = SaveSlotManager.Instance;
         Assert.Contains($"{bookmarked}", slots.SuspendedSlot.UserData);
         Assert.Equal(isKept, slots.AutoSlot.UserData.Contains($"{won}"));
-        Assert.Equal(SaveSlotManager.AutoSlotId, slots.GetLatestSaveSlotData(false, false)!.Id); // what the title offers
+        if (isKept) // otherwise both are of one moment
+            Assert.Equal(SaveSlotManager.AutoSlotId, slots.GetLatestSaveSlotData(false, false)!.Id); // what the title offers
     }
 
     [Fact]

@@ -73,8 +73,12 @@ public sealed partial class MagicSwordConditionFunction : BattleConditionFunctio
 
     protected override void Start() => MsAbility = BattleUnitData.BattleUnitDataInfo.LastAbility;
 
-    /// <summary>Its bearer fell, or took another weapon: whoever counts on the spell hears that it is gone.</summary>
-    public override void Remove() => Battle.BattleConditionController.ShowForAWhile(UiMessageConstants.BATTLE_BLADE_COOLED, 2.5f);
+    /// <summary>Its bearer fell, or took another weapon: whoever counts on a hot blade hears that it is gone.</summary>
+    public override void Remove()
+    {
+        if (GroupMasterUtility.GetActiveAttributeList(MsAbility?.AttributeGroupId ?? 0).Contains((int)AttributeType.Flame))
+            Battle.BattleConditionController.ShowForAWhile(UiMessageConstants.BATTLE_BLADE_COOLED, 2.5f);
+    }
 
     /// <summary>Blows look like the spell.</summary>
     public int GetId() =>
