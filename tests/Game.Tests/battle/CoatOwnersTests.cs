@@ -63,15 +63,15 @@ public sealed class CoatOwnersTests
         Assert.InRange(name.FullWidth, 100, right.X - left.X);
 
         battle.Pass(3.5f); // it is written from left to right
-        List<Engine.Area> lines = [],
+        List<Engine.Area> covered = [],
             windows = [];
         foreach (var box in Scenes.Any<WaveWriting>()!.Node.Gather<Box>())
-            if (box.Clips)
-                lines.Add(PlaceOf(box));
+            if (box.Clips || box.Node.Name == "window")
+                covered.Add(PlaceOf(box)); // by writing, or by her who leans out
             else if (box.Node.Name is ['w', >= '0' and <= '9', ..])
                 windows.Add(PlaceOf(box));
-        Assert.Equal((2, 30), (lines.Count, windows.Count));
-        Assert.All(windows, w => Assert.DoesNotContain(lines, l => l.X < w.Right && w.X < l.Right && l.Y < w.Top && w.Y < l.Top));
+        Assert.Equal((3, 30), (covered.Count, windows.Count));
+        Assert.All(windows, w => Assert.DoesNotContain(covered, l => l.X < w.Right && w.X < l.Right && l.Y < w.Top && w.Y < l.Top));
 
         static Engine.Area PlaceOf(Box box) => new(box.Offset.X, box.Offset.Y, box.Size.X, box.Size.Y);
     }

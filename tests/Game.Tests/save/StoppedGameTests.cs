@@ -92,9 +92,16 @@ public sealed class StoppedGameTests : IDisposable
 
     /// <summary>Some need others of the map, some the music that had played.</summary>
     [Theory]
-    [InlineData("lamp_ness_walk", "before_light", "last_light", Rows.Flags.tamsin_joined)]
-    [InlineData("margins", "herring", "herring_gone", Rows.Flags.herring_met)]
-    public async Task A_beaten_boss_stays_beaten_and_what_follows_is_seen_again(string map, string fight, string scene, int over)
+    [InlineData("lamp_ness_walk", "before_light", "last_light", Rows.Flags.tamsin_joined, false)]
+    [InlineData("margins", "herring", "herring_gone", Rows.Flags.herring_met, false)]
+    [InlineData("margins", "herring", "", Rows.Flags.herring_met, true)]
+    public async Task A_beaten_boss_stays_beaten_and_what_follows_is_seen_again(
+        string map,
+        string fight,
+        string scene,
+        int over,
+        bool isResultOpen
+    )
     {
         using var field = new PlayedField();
         DataStorage.Instance.Set("ScenarioFlag1", over, 0);
@@ -103,7 +110,11 @@ public sealed class StoppedGameTests : IDisposable
         Interpreter.Instructions.Field.Events.EventGotoMap(place, false, false);
         field.Host.Step(150);
         Scenes.Any<MainGame>()!.GetEventProcedureHandle()!.CreateActionScript().RunScript(fight, true, true);
-        new ScenePlayer(field.Host).Watch(until: () => Integrator.Instance is { working: true } now && now.scriptName == scene);
+        new ScenePlayer(field.Host).Watch(until: () =>
+            isResultOpen
+                ? PlayedBattle.Controller is { State: BattleController.BattleState.WinResult }
+                : Integrator.Instance is { working: true } now && now.scriptName == scene
+        );
         SaveSlotManager.Instance.LeaveScene(); // as the system's end does
         await SaveSlotManager.Instance.CreateSlotListTask(); // from the disk
         var kept = SaveSlotManager.Instance.AutoSlot;

@@ -22,7 +22,8 @@ public sealed partial class ExpandMinimapMap : Component, IDragListener, IClickL
     readonly List<(IconType Type, Vector2 Place, int Direction)> shown = [];
 
     /// <summary>What lies in the middle of the window, in pixels from the middle of the picture.</summary>
-    Vector2 centre;
+    Vector2 centre,
+        opened;
 
     /// <summary>Where the finger was.</summary>
     Vector2 held;
@@ -74,6 +75,7 @@ public sealed partial class ExpandMinimapMap : Component, IDragListener, IClickL
             farScale = WideScale;
         centre = Vector2.Clamp(Vector2.Clamp(party, goal - Reach, goal + Reach), party - Reach, party + Reach); // both, if there is room
         Place();
+        opened = centre;
     }
 
     /// <summary>Where the story goes on; the party's own place, if that is not known here.</summary>
@@ -92,6 +94,8 @@ public sealed partial class ExpandMinimapMap : Component, IDragListener, IClickL
     public void SwitchScaling()
     {
         IsHighScaling = !IsHighScaling;
+        if (IsHighScaling && centre == opened) // between the party and its goal there may be neither
+            centre = shown[^1].Place;
         Place();
     }
 

@@ -19,6 +19,8 @@ public sealed partial class MenuHead : Component
     partial Label timeText { get; set; }
     partial Label moneyText { get; set; }
 
+    const float titleShare = .6f;
+
     /// <summary>What the time leaves is for the title, and then for what comes next; in two lines, if they are long.</summary>
     protected override void OnLateUpdate()
     {
@@ -29,7 +31,7 @@ public sealed partial class MenuHead : Component
         if (now == fitted)
             return;
         fitted = now;
-        Fit(goal, free - Fit(title, free));
+        Fit(goal, free - Fit(title, goal.Node.Active ? titleShare * free : free));
     }
 
     static float Fit(Label text, float free)

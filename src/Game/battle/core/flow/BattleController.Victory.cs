@@ -4,6 +4,7 @@ using Serial;
 using Vorn.Camera;
 using Vorn.Data;
 using Vorn.Defaine.Master;
+using Vorn.Interpreter;
 using Vorn.Management;
 using Vorn.Systems;
 using Vorn.UI;
@@ -83,6 +84,8 @@ partial class BattleController
         BattleUIManager.Show(false, null);
         new OwnedCharacterClient().UpdateOwnedMagicFromHisotry();
         SaveRecoveryCondition();
+        if (Integrator.Instance?.ReservedScript is { Length: > 0 } next)
+            SaveSlotManager.Instance.BeginScene(next); // whoever is shut down before it has won all the same
         if (IsNoResult)
             return;
         if (TimerInstanceManager.Instance.GrobalTimer is { IsDisplayUI: true })

@@ -75,17 +75,13 @@ static class Goal
             }
             texts.SetValue("PARTS", parts);
             string goal = texts.GetMessage(last.KeyName[next.Length..]);
-            string here = UserDataManager.Instance.GetLocationText();
-            if (here.Contains(goal, StringComparison.Ordinal))
+            var user = UserDataManager.Instance;
+            if (user.GetLocationText().Contains(goal, StringComparison.Ordinal))
                 return "";
-            if (
-                last.KeyName.StartsWith(room, StringComparison.Ordinal)
-                && AreaName is var area
-                && !here.Contains(area, StringComparison.Ordinal)
-            )
+            if (last.KeyName.StartsWith(room, StringComparison.Ordinal) && Place.Area != user.CurrentAreaId)
             {
                 texts.SetValue("PARTS", goal);
-                texts.SetValue("PART", area);
+                texts.SetValue("PART", AreaName);
                 goal = texts.GetMessage("GOAL_PARTS");
             }
             texts.SetValue("GOAL", goal);
