@@ -68,13 +68,7 @@ public sealed class TouchWalkTests : IDisposable
     [Fact]
     public void The_last_tap_of_a_talk_is_one_of_the_talk()
     {
-        InARoom();
-        Tap(Button("walking/switchTapModeButton"));
-        Tap(PixelOf(5, 3));
-        field.Until(State.Message, 5);
-        for (int i = 0; i < 60 && PlayedField.Now == State.Message; i++)
-            Tap(new(640, 100));
-        field.Until(State.Player);
+        TapThroughATalk();
         var place = PlayedField.Place;
         Tap(PixelOf(5, 1));
         Tap(Button("walking/switchTapModeButton"));
@@ -83,6 +77,26 @@ public sealed class TouchWalkTests : IDisposable
         Assert.Equal((State.Player, place, true), (PlayedField.Now, PlayedField.Place, SaveMapManager.Instance.SaveData.TapMode));
         Tap(PixelOf(5, 1));
         field.Host.Until(() => PlayedField.Place == new Vector2(5, 1), 5);
+    }
+
+    [Fact]
+    public void A_finger_that_stays_down_after_a_talk_leads()
+    {
+        TapThroughATalk();
+        field.Host.Step(6);
+        field.Host.Drag(PixelOf(5, 1), PixelOf(4, 1), 60);
+        field.Host.Until(() => PlayedField.Place == new Vector2(4, 1), 5);
+    }
+
+    void TapThroughATalk()
+    {
+        InARoom();
+        Tap(Button("walking/switchTapModeButton"));
+        Tap(PixelOf(5, 3));
+        field.Until(State.Message, 5);
+        for (int i = 0; i < 60 && PlayedField.Now == State.Message; i++)
+            Tap(new(640, 100));
+        field.Until(State.Player);
     }
 
     [Fact]

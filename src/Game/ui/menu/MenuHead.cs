@@ -19,7 +19,7 @@ public sealed partial class MenuHead : Component
     partial Label timeText { get; set; }
     partial Label moneyText { get; set; }
 
-    const float titleShare = .6f;
+    const float leastForGoal = .4f;
 
     /// <summary>What the time leaves is for the title, and then for what comes next; in two lines, if they are long.</summary>
     protected override void OnLateUpdate()
@@ -31,7 +31,8 @@ public sealed partial class MenuHead : Component
         if (now == fitted)
             return;
         fitted = now;
-        Fit(goal, free - Fit(title, goal.Node.Active ? titleShare * free : free));
+        float kept = goal.Node.Active ? Math.Min(leastForGoal * free, MathF.Ceiling(goal.FullWidth)) : 0;
+        Fit(goal, free - Fit(title, free - kept));
     }
 
     static float Fit(Label text, float free)

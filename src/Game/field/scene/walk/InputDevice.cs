@@ -29,7 +29,11 @@ public sealed partial class InputDevice : ITouchCallback
         isTouchUp,
         isTouching,
         isPointerOverUiObject;
-    Vector2 touchPos;
+    Vector2 downPos,
+        touchPos;
+
+    /// <summary>The last tap of a talk is none of the walk, but a finger that stays down is.</summary>
+    bool isEarly;
 
     const float kNotchSeconds = .05f;
     FieldInputKey turned;
@@ -167,6 +171,13 @@ public sealed partial class InputDevice : ITouchCallback
 
     void ObserveTouch()
     {
+        if (isEarly)
+        {
+            isTouchUp = false;
+            if (!isTouchDown || !Vorn.UI.MapUIManager.Instance.HearsTaps)
+                return;
+            isEarly = false;
+        }
         foreach (var listener in inputDeviceListenerList)
         {
             if (!listener.InputEnable)
@@ -179,7 +190,7 @@ public sealed partial class InputDevice : ITouchCallback
             if (!isTouchDown)
                 continue;
             if (!isTouching)
-                listener.OnTouchDownFieldCallback(touchPos);
+                listener.OnTouchDownFieldCallback(downPos);
             listener.OnTouchPressFieldCallback(touchPos);
         }
         (isTouching, isTouchUp) = (isTouchDown, false);
@@ -188,8 +199,8 @@ public sealed partial class InputDevice : ITouchCallback
     /// <summary>A finger that comes down on a button belongs to the button.</summary>
     void ITouchCallback.OnTouchDown(Vector2 place)
     {
-        if (active && Vorn.UI.MapUIManager.Instance.HearsTaps && !Pointer.IsOverElement())
-            (touchPos, isTouchDown, isTouching) = (place, true, false);
+        if (active && !Pointer.IsOverElement())
+            (downPos, touchPos, isTouchDown, isTouching, isEarly) = (place, place, true, false, !Vorn.UI.MapUIManager.Instance.HearsTaps);
     }
 
     void ITouchCallback.OnTouchMove(Vector2 place)
