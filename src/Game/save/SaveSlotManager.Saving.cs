@@ -25,6 +25,7 @@ partial class SaveSlotManager
             var slot = taken ?? Take(slotId, isClear);
             EndScene(); // what is saved in it counts from now on
             var picture = isClear || CommonCamera.Instance is null || Window.IsGone ? null : FrontRenderTarget.TakeSavePicture();
+            string before = slots[slotId - 1].PictureData; // a display that has gone shows nothing new
             string index = Json.WriteMap(ExistenceSaveSlots.Select(e => KeyValuePair.Create(e.Key, e.Value || e.Key == slotId)));
             PictureBookSaveManager.Instance.UpdateScenarioFlags(PictureBookUtility.GetScenarioFlags());
             var writeBestiary = PictureBookSaveManager.Instance.Writing();
@@ -34,7 +35,7 @@ partial class SaveSlotManager
                 : Former.Goes;
             var writing = FileWork.Do(() =>
             {
-                slot.PictureData = MapScreenShotProcedure.SavePictureToString(picture);
+                slot.PictureData = Window.IsGone ? before : MapScreenShotProcedure.SavePictureToString(picture);
                 var written = Write(slot, former, index);
                 if (written == ResultCode.Success)
                     writeBestiary();
