@@ -104,11 +104,7 @@ public sealed class GpsData
             yield break;
         for (int i = 0; i < group.PointMax; i++)
             if (MasterManager.GetData<Data.Master.GpsPoint>(group.BaseId + i) is { DisplayFlag: 1 } row && IsKnown(row.Id))
-                yield return new(
-                    (IconType)row.IconType,
-                    MenuText.Named(MasterManager.GetData<Area>(row.AreaId)?.AreaName),
-                    new(row.PosX, row.PosY)
-                )
+                yield return new((IconType)row.IconType, Goal.NameOf(row.AreaId), new(row.PosX, row.PosY))
                 {
                     AreaId = row.AreaId,
                     ParentAreaId = row.ParentAreaId,

@@ -25,8 +25,18 @@ static class Goal
         : place < 0 ? (0, -place)
         : (place, MasterManager.GetData<Data.Master.Map>(place)?.AreaId ?? 0);
 
-    /// <summary>As the chart of the world calls the place; who is far from it has to know in which one a room lies.</summary>
-    public static string AreaName => MenuText.Named(MasterManager.GetData<Area>(Place.Area)?.AreaName);
+    /// <summary>Who is far from it has to know in which place a room lies.</summary>
+    public static string AreaName => NameOf(Place.Area);
+
+    /// <summary>As the chart of the world calls a place; where the story goes on its name may be gone.</summary>
+    public static string NameOf(int area)
+    {
+        bool isNameless =
+            area == Place.Area
+            && MasterManager.GetData<Data.Master.Map>(Place.Map) is { } map
+            && string.IsNullOrWhiteSpace(MenuText.Named(map.MapTitle));
+        return isNameless ? UserDataManager.RubbedOut : MenuText.Named(MasterManager.GetData<Area>(area)?.AreaName);
+    }
 
     /// <summary>What is left of it, where several things are to be done in any order.</summary>
     static IEnumerable<GameConstantInt> Parts(GameConstantInt goal)
