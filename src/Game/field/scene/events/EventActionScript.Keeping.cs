@@ -5,7 +5,7 @@ using State = Vorn.Scene.SubSceneManagerMainGame.State;
 
 namespace Vorn.Map;
 
-/// The game as it is before a scene, for whoever can't see its end.
+// The game as it is before a scene, for whoever can't see its end.
 partial class EventActionScript
 {
     /// <summary>What was used in the menu is paid for already, so its script is no place to go on from.</summary>
