@@ -3,6 +3,7 @@ using Vorn.Entity;
 using Vorn.Interpreter.Instructions;
 using Vorn.Management;
 using Vorn.Map;
+using Vorn.Systems;
 
 namespace Vorn.Interpreter;
 
@@ -89,6 +90,14 @@ public sealed partial class Integrator : SingletonComponent<Integrator>
     /// <summary>The story's flag that is set when the party comes back from this fight: not before, or whoever stops within it never has it. 0 for none.</summary>
     public int FlagAfterFight { get; set; }
 
+    /// <summary>Whom a scene has fought is met now; fled from, too.</summary>
+    public void TellFight()
+    {
+        if (FlagAfterFight != 0)
+            StoryFlag.Set(FlagAfterFight, true);
+        FlagAfterFight = 0;
+    }
+
     /// <summary>Nothing follows the fight, or the map, any more.</summary>
     public void CancelReservedScript() => (ReservedScript, FlagAfterFight) = (null, 0);
 
@@ -107,6 +116,7 @@ public sealed partial class Integrator : SingletonComponent<Integrator>
         {
             if (ReservedScript is not { Length: > 0 } booked)
                 return false;
+            ReservedScript = null; // even if a saved game names one that is gone
             json = ScriptSource?.GetScriptData(booked);
             if (json is null)
             {
@@ -114,7 +124,6 @@ public sealed partial class Integrator : SingletonComponent<Integrator>
                 return false;
             }
             SetScriptName(booked);
-            ReservedScript = null;
         }
         if (Read(json) is not { } script)
             return false;

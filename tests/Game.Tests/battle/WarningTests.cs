@@ -17,7 +17,7 @@ public sealed class WarningTests
     public void A_stroke_waits_for_a_reader_but_not_for_ever_and_a_brace_counts_as_soon_as_it_is_chosen()
     {
         const float aSentence = 4,
-            longEnough = 15;
+            longEnough = 25;
         using var fight = new PlayedBattle(Rows.MonsterParty.lamp_borrower, [1, 3]);
         var wickling = PlayedBattle.Enemies[0];
         fight.Until(() => Warning.Of(wickling) >= 0, 60);
@@ -33,7 +33,7 @@ public sealed class WarningTests
     [Fact]
     public void Everybody_has_a_turn_before_the_stroke_even_if_each_of_them_reads_slowly()
     {
-        const float slowly = 7;
+        const float slowly = 15;
         using var fight = new PlayedBattle(Rows.MonsterParty.lamp_borrower, [1, 2, 3, 4]);
         var wickling = PlayedBattle.Enemies[0];
         fight.Until(() => Warning.Of(wickling) >= 0, 60);

@@ -39,6 +39,23 @@ public sealed class PeopleTests
         Assert.Contains($"{Place.X},{Place.Y}", player.Split('|'));
     }
 
+    /// <summary>Also those who act for the party in scenes.</summary>
+    [Fact]
+    public void Who_has_sunk_with_the_ground_comes_up_to_where_he_stood()
+    {
+        const int sag = -2;
+        using var field = new PlayedField("@....", []);
+        var people = TourTests.All<FieldCharaEntity>();
+        Assert.Contains(people, static p => p.Node.Name == "ResidentPartyEntity");
+        foreach (var person in people)
+        {
+            var place = person.OffsetObject!.Place;
+            person.ChangeOffset(0, sag, 0, sag, 0);
+            person.ChangeOffset(0, 0, 0, 0, 0);
+            Assert.Equal(place, person.OffsetObject.Place);
+        }
+    }
+
     [Fact]
     public void Who_strolls_stays_in_his_part_of_the_map()
     {

@@ -80,6 +80,16 @@ public sealed class TouchWalkTests : IDisposable
     }
 
     [Fact]
+    public void A_thumb_that_comes_down_on_a_button_right_after_a_talk_leads_nowhere()
+    {
+        TapThroughATalk();
+        var (place, menu) = (PlayedField.Place, Button("menuButton"));
+        field.Host.Drag(menu, menu, 40);
+        field.Host.Step(40);
+        Assert.Equal(place, PlayedField.Place);
+    }
+
+    [Fact]
     public void A_finger_that_stays_down_after_a_talk_leads()
     {
         TapThroughATalk();

@@ -143,7 +143,39 @@ public sealed class StoppedGameTests : IDisposable
     [InlineData(false)]
     public async Task Who_is_met_in_a_town_waits_until_his_fight_is_over(bool isWon)
     {
-        using var field = PlayedField.On("bellhithe", 1, static () =>
+        using var field = MeetThePaw();
+        Assert.False(StoryFlag.IsSet(Rows.Flags.paw_met));
+        if (isWon)
+            field.Win();
+        else
+            await SaveSlotManager.Instance.GoOnFromLatest();
+        field.Until(State.Player, 15);
+        field.Host.Step(30);
+        Assert.Equal(isWon, StoryFlag.IsSet(Rows.Flags.paw_met));
+        Assert.Equal(isWon, IsPawMet(SaveSlotManager.Instance.AutoSlot));
+    }
+
+    [Fact]
+    public void Whoever_is_shut_down_on_the_page_of_results_has_won_even_if_no_scene_follows()
+    {
+        int won;
+        using (var field = MeetThePaw())
+        {
+            PlayedBattle.Fell(PlayedBattle.Enemies);
+            field.Host.Until(static () => PlayedBattle.Controller is { State: BattleController.BattleState.WinResult }, 20);
+            won = UserDataManager.Instance.OwendGil;
+            Window.Stop();
+        }
+        PlayedField.Folder = folder;
+        using var later = PlayedField.AtTitle();
+        var kept = SaveSlotManager.Instance.AutoSlot;
+        Assert.Contains($"{won}", kept.UserData);
+        Assert.True(IsPawMet(kept));
+    }
+
+    static PlayedField MeetThePaw()
+    {
+        var field = PlayedField.On("bellhithe", 1, static () =>
         {
             SaveMapManager.Instance.SetEncountEnable(false);
             StoryFlag.Set(Rows.Flags.paw_met, false);
@@ -154,20 +186,17 @@ public sealed class StoppedGameTests : IDisposable
             MapConstants.DirectionBitDown
         );
         field.Host.Step(20);
-        await SaveSlotManager.Instance.SaveAutomatically();
+        SaveSlotManager.Instance.SaveAutomatically().Wait();
         field.Walk(0, -1);
         field.Until(State.Battle, 15);
         field.Host.Until(static () => PlayedBattle.Controller is { State: BattleController.BattleState.Play }, 10);
-        Assert.False(StoryFlag.IsSet(Rows.Flags.paw_met));
-        if (isWon)
-            field.Win();
-        else
-            await SaveSlotManager.Instance.GoOnFromLatest();
-        field.Until(State.Player, 15);
-        field.Host.Step(30);
-        Assert.Equal(isWon, StoryFlag.IsSet(Rows.Flags.paw_met));
+        return field;
+    }
+
+    static bool IsPawMet(SaveSlotData game)
+    {
         var saved = new DataStorage();
-        saved.Deserialize(SaveSlotManager.Instance.AutoSlot.DataStorage);
-        Assert.Equal(isWon, saved.Get(DataStorage.Category.kScenarioFlag1, Rows.Flags.paw_met) != 0);
+        saved.Deserialize(game.DataStorage);
+        return saved.Get(DataStorage.Category.kScenarioFlag1, Rows.Flags.paw_met) != 0;
     }
 }

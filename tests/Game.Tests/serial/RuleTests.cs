@@ -351,6 +351,7 @@ public sealed class RuleTests : IDisposable
         List<CommandMenuContentData> Menu() => Rules.SystemConfigData.GetCommandMenuData().Contents;
     }
 
+    /// <summary>Once, whichever bag it lies in.</summary>
     [Theory]
     [InlineData("125", true)]
     [InlineData("127", true)]
@@ -359,12 +360,17 @@ public sealed class RuleTests : IDisposable
     [InlineData("", false)]
     public void A_lost_thing_of_the_story_comes_back(string flags, bool comes)
     {
-        Tables.Fill<Item>("id=5");
-        Tables.Fill<Content>("id=57 type_id=1 type_value=5");
-        foreach (string flag in flags.Split(' ', StringSplitOptions.RemoveEmptyEntries))
-            Vorn.Systems.StoryFlag.Set(int.Parse(flag), true);
-        for (int loading = 0; loading < 2; loading++)
-            Rules.SaveDataCorrectProvider.CorrectThornHaveStatus();
-        Assert.Equal(comes ? 1 : 0, Data.SearchOwnedItem(57)?.Count ?? 0);
+        const int important = 2;
+        foreach (int kind in (int[])[0, important])
+        {
+            Data.Initialize();
+            Tables.Fill<Item>($"id=5 type_id={kind}");
+            Tables.Fill<Content>("id=57 type_id=1 type_value=5");
+            foreach (string flag in flags.Split(' ', StringSplitOptions.RemoveEmptyEntries))
+                Vorn.Systems.StoryFlag.Set(int.Parse(flag), true);
+            for (int loading = 0; loading < 2; loading++)
+                Rules.SaveDataCorrectProvider.CorrectThornHaveStatus();
+            Assert.Equal(comes ? 1 : 0, Data.NormalOwnedItemList.Concat(Data.ImportantOwendItemList).Sum(static i => i.Count));
+        }
     }
 }

@@ -1,6 +1,7 @@
 using System.Fade;
 using Engine;
 using Vorn.Defaine;
+using Vorn.UI;
 using Vorn.UI.KeyInput;
 
 namespace Vorn.Tests;
@@ -64,6 +65,22 @@ public sealed class TitleTests : IDisposable
             Press(i == 0 ? Key.X : Key.Z); // begins with "No"
             Assert.Null(Scenes.Any<CommonPopup>());
             Assert.Equal(TitleCommandId.Extra, Chosen?.CommandId);
+        }
+    }
+
+    [Fact]
+    public void The_pad_in_the_players_hands_is_seen()
+    {
+        var picture = Scenes.Any<TitleGamepadIconManager>()!.Node.Get<Picture>()!;
+        Assert.False(picture.Enabled);
+        HashSet<Sprite?> seen = [];
+        foreach (var family in (PadFamily[])[PadFamily.Xbox, PadFamily.DualShock4, PadFamily.SwitchPro, PadFamily.Other])
+        {
+            Input.Put(InputEvent.Found(new(7, "pad", "", 0, 0, family)));
+            host.Step(3);
+            Assert.True(picture.Enabled && seen.Add(picture.Sprite), $"{family}");
+            Input.Put(InputEvent.Lost(7));
+            host.Step(3);
         }
     }
 

@@ -54,20 +54,11 @@ partial class FieldMap
         {
             Camera.FrontRenderTarget.SetFieldTarget(fieldController!.EqualViewType(ViewType.Bird), false);
             hasWon |= BattleController.PrevBattleEndType is ResultType.Win or ResultType.ForcedOnSave;
-            TellFight();
+            Interpreter.Integrator.Instance?.TellFight();
             playerStateMachine.Change(PlayerState.Resume);
         }
         else
             playerStateMachine.Change(arguments?.GetInt(ArgumentsKeyMapReturnMenu) > 0 ? PlayerState.ResumeMenu : PlayerState.Play);
-    }
-
-    /// <summary>Whom a scene has fought is met now; fled from, too.</summary>
-    static void TellFight()
-    {
-        if (Interpreter.Integrator.Instance is not { FlagAfterFight: not 0 and var flag } scripts)
-            return;
-        StoryFlag.Set(flag, true);
-        scripts.FlagAfterFight = 0;
     }
 
     bool MapResumeCompleted()

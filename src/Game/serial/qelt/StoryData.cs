@@ -88,6 +88,7 @@ public sealed class SaveDataCorrectData : Template.Management.SaveDataCorrectDat
         var items = new OwnedItemClient();
         if (
             !items.HasImportantItem(Rows.Content.blank_chart)
+            && UserDataManager.Instance.ImportantOwendItems.GetValueOrDefault(Rows.Content.blank_chart) is null
             && Array.Exists(ThornGetSectionByScenarioFlag, s => StoryFlag.IsSet(s.From) && !StoryFlag.IsSet(s.Until))
         )
             items.AddOwnedItem(Rows.Content.blank_chart, 1);

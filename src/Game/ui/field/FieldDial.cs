@@ -55,7 +55,7 @@ public sealed partial class FieldDial : Component
     /// <summary>The large map; unless the press was a long one, or meant for what lies below.</summary>
     void Open()
     {
-        if (heldSeconds != null && MapUIManager.Instance.Hud is not { IsTapBelow: true })
+        if (heldSeconds != null && MapUIManager.Instance is { HearsTaps: true, Hud: not { IsTapBelow: true } })
             System.Input.InputListener.Instance?.Press(System.Input.Key.Shortcut);
     }
 

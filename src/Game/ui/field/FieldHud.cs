@@ -57,9 +57,6 @@ public sealed partial class FieldHud : Component
     /// <summary>The round map and the pad, which cover what lies at the edges of places.</summary>
     GlassPart[] glass = [];
 
-    /// <summary>Shut while taps are not heard. The lever is no button, and may be held all the time.</summary>
-    partial Group? buttons { get; set; }
-
     int followedFrame;
 
     /// <summary>The large button stays for a moment: a thumb that is on its way to it means nothing below.</summary>
@@ -99,7 +96,6 @@ public sealed partial class FieldHud : Component
     {
         Manager.Hud = this;
         glass = padPlace is { } place ? [new(dial.Node), new(place)] : [new(dial.Node)];
-        buttons = Node.Add<Group>();
         virtualPad?.MayLead = () => !IsTapBelow && Manager.HearsTaps;
         actionButton?.Clicked = static () => Press(Key.Action);
         secondActionButton?.Clicked = static () => Manager.DoSecondDeed();
@@ -203,7 +199,7 @@ public sealed partial class FieldHud : Component
     public void Show()
     {
         bool isWorld = Manager.CheckCurrentWorldMap();
-        buttons?.TakesHits = Manager.HearsTaps;
+        HearTaps(Manager.HearsTaps);
         dial.Show(isWorld);
         LookBelow();
         ChangeHands();
@@ -219,6 +215,23 @@ public sealed partial class FieldHud : Component
         Show(chartGuide, isAsked && isWorld, "MENU_CONFIG_ITEMS_ASSIGNING_DESCRIPTION_3", Key.Shortcut);
         Show(menuGuide, isAsked, "MENU_CONFIG_ITEMS_ASSIGNING_DESCRIPTION_2", Key.Menu);
         Show(helpGuide, isAsked, "CS_MENU_PAUSE_00", Key.PageDown);
+    }
+
+    /// <summary>Deaf buttons still keep the ground below from hearing a tap. What is held all the time is not among them.</summary>
+    void HearTaps(bool hears)
+    {
+        ReadOnlySpan<Button?> buttons =
+        [
+            actionButton,
+            secondActionButton,
+            menuButton,
+            helpButton,
+            switchDashButton,
+            switchTapModeButton,
+            translationButton,
+        ];
+        foreach (var button in buttons)
+            button?.Interactable = hears;
     }
 
     /// <summary>One thumb walks, the other acts: which one does what is the player's choice.</summary>

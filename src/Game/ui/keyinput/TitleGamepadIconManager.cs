@@ -1,6 +1,5 @@
 using System.Input;
 using Engine;
-using Vorn.Management;
 
 namespace Vorn.UI;
 
@@ -21,7 +20,6 @@ public sealed partial class TitleGamepadIconManager : Component
 
     void Show(GamePadType type)
     {
-        const string group = UIResourceLoader.GroupName.KeyIconGamepadMode;
         string name =
             "title_gamepad_"
             + type switch
@@ -32,10 +30,7 @@ public sealed partial class TitleGamepadIconManager : Component
                 _ => "generic",
             };
         gamepadType = type;
-        var resources = ResourceManager.Instance!;
-        image.Sprite = resources.RequestLoadAssetBundle<Sprite>(group, name)
-            ? Assets.Get<Sprite>(ResourceManager.GetPath(group, name))
-            : null;
+        image.Sprite = UIResourceLoader.Get<Sprite>(UIResourceLoader.GroupName.KeyIconGamepadMode, name);
         image.Enabled = image.Sprite is not null;
         image.TakeNativeSize();
     }

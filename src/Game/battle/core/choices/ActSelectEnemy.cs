@@ -11,8 +11,8 @@ namespace Vorn.Battle;
 public class ActSelectEnemy : ActSelect, IAIAccessor
 {
     /// <summary>Seconds for which what was announced waits for whoever has had no turn, and of these for one open menu: as long as it takes to read and to choose.</summary>
-    const float patience = 45,
-        reading = 10;
+    const float patience = 80,
+        reading = 20;
 
     /// <summary>Seconds for which it waits for an attack when it could act already.</summary>
     const float lying = 3;

@@ -84,13 +84,22 @@ partial class BattleController
         BattleUIManager.Show(false, null);
         new OwnedCharacterClient().UpdateOwnedMagicFromHisotry();
         SaveRecoveryCondition();
-        if (Integrator.Instance?.ReservedScript is { Length: > 0 } next)
-            SaveSlotManager.Instance.BeginScene(next); // whoever is shut down before it has won all the same
+        KeepVictory();
         if (IsNoResult)
             return;
         if (TimerInstanceManager.Instance.GrobalTimer is { IsDisplayUI: true })
             TimerInstanceManager.Instance.SuspendGrobalTimer();
         ResultUIManager.Instance?.Show(result, isReverse: Opening == PreeMptiveState.BackAttack);
+    }
+
+    /// <summary>Whoever is shut down on the page of results has won all the same.</summary>
+    static void KeepVictory()
+    {
+        Integrator.Instance?.TellFight();
+        if (Integrator.Instance?.ReservedScript is { Length: > 0 } next)
+            SaveSlotManager.Instance.BeginScene(next);
+        else
+            SaveSlotManager.EndScene();
     }
 
     void CountVictory()

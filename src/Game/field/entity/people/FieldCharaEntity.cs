@@ -67,14 +67,14 @@ public partial class FieldCharaEntity : FieldSpriteEntity
         base.InitInstance();
         SetHorizontalBorderLine(ProviderManager.Instance.Entity.DefaultBorderBodyHead());
         RideOnEntity?.Init();
+        baseOffset = Flat(OffsetObject?.Place ?? default);
+        baseShadowOffset = Flat(ShadowEntity?.ShadowVisualInstance?.Node.Place ?? default);
     }
 
     public override void Init(Vector3 startPosition, Layer layer, int startDirection)
     {
         base.Init(startPosition, layer, startDirection);
         LookAt(GetNormalizedDirectionVector(), true);
-        baseOffset = Flat(OffsetObject?.Place ?? default);
-        baseShadowOffset = Flat(ShadowEntity?.ShadowVisualInstance?.Node.Place ?? default);
         OnChangeLayer(layer);
     }
 
