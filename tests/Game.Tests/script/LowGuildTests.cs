@@ -1,5 +1,7 @@
+using System.Numerics;
 using Vorn.Data.Master;
 using Vorn.Defaine;
+using Vorn.Entity.Field;
 using Vorn.Interpreter;
 using Vorn.Interpreter.Instructions;
 using Vorn.Management;
@@ -58,6 +60,27 @@ public sealed class LowGuildTests() : PlayedStory(PlayedField.On("bellhithe", 4,
         field.Host.Step(60);
         Assert.Equal(2, Integrator.Instance!.entityAccessor!.GetCurrentTransportation()!.id);
         Assert.Empty(errors);
+    }
+
+    /// <summary>A thing of the map turns, and the vehicle takes its place: nobody sees the change.</summary>
+    [Fact]
+    public void The_ferry_that_Bram_has_turned_is_the_one_that_waits()
+    {
+        for (int flag = 91; flag <= 116; flag++)
+            DataStorage.Instance.Set("ScenarioFlag1", flag, 1);
+        Dictionary<string, Vector2> ferries = [];
+        Enter(new(field.Host) { Seen = Look }, "shore");
+        Assert.Equal(2, ferries.Count);
+        Assert.Single(ferries.Values.Distinct());
+
+        void Look()
+        {
+            foreach (var figure in TourTests.All<FieldSpriteEntity>())
+                if (figure.Node.IsShown && figure.GetCurrentAnimKey() is "WalkLRest" or "Stop")
+                    ferries.TryAdd(figure.Node.Name, PlaceOf(figure.SpriteRenderer!.Node.WorldPlace)); // later the view moves
+        }
+
+        static Vector2 PlaceOf(Vector3 place) => new(place.X, place.Y);
     }
 
     /// <summary>The last scene ends on another map, and the coats are lent all the same.</summary>
