@@ -87,7 +87,7 @@ public sealed partial class Integrator : SingletonComponent<Integrator>
     public string? ReservedScript { get; private set; }
     public bool ExistsReserveScript => !string.IsNullOrEmpty(ReservedScript);
 
-    /// <summary>The story's flag that is set when the party comes back from this fight: not before, or whoever stops within it never has it. 0 for none.</summary>
+    /// <summary>The story's flag that is set once this fight is over: not before, or whoever stops within it never has it. 0 for none.</summary>
     public int FlagAfterFight { get; set; }
 
     /// <summary>Whom a scene has fought is met now; fled from, too.</summary>
