@@ -89,6 +89,21 @@ public sealed class TouchWalkTests : IDisposable
         Assert.Equal(place, PlayedField.Place);
     }
 
+    /// <summary>With the mouse, where one walks with keys: their signs lie where the last line was.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(40)]
+    public void The_last_click_of_a_talk_presses_no_key(int frames)
+    {
+        TapThroughATalk(isTouch: false);
+        var (place, menu) = (PlayedField.Place, Button("rows/signs/menuGuide"));
+        Hold(menu, frames);
+        Assert.Equal((State.Player, place), (PlayedField.Now, PlayedField.Place));
+        field.Host.Step(30);
+        Tap(menu);
+        field.Until(State.Menu);
+    }
+
     [Fact]
     public void A_finger_that_stays_down_after_a_talk_leads()
     {
@@ -98,10 +113,11 @@ public sealed class TouchWalkTests : IDisposable
         field.Host.Until(() => PlayedField.Place == new Vector2(4, 1), 5);
     }
 
-    void TapThroughATalk()
+    void TapThroughATalk(bool isTouch = true)
     {
-        InARoom();
-        Tap(Button("walking/switchTapModeButton"));
+        InARoom(isTouch);
+        if (isTouch)
+            Tap(Button("walking/switchTapModeButton"));
         Tap(PixelOf(5, 3));
         field.Until(State.Message, 5);
         for (int i = 0; i < 60 && PlayedField.Now == State.Message; i++)

@@ -57,6 +57,10 @@ public sealed partial class FieldHud : Component
     /// <summary>The round map and the pad, which cover what lies at the edges of places.</summary>
     GlassPart[] glass = [];
 
+    /// <summary>Signs of keys can be clicked, too.</summary>
+    [MayBeEmpty]
+    readonly LiveList<GUIClickController> clickedSigns = new();
+
     int followedFrame;
 
     /// <summary>The large button stays for a moment: a thumb that is on its way to it means nothing below.</summary>
@@ -96,6 +100,7 @@ public sealed partial class FieldHud : Component
     {
         Manager.Hud = this;
         glass = padPlace is { } place ? [new(dial.Node), new(place)] : [new(dial.Node)];
+        Node.Gather(clickedSigns, asleep: true);
         virtualPad?.MayLead = () => !IsTapBelow && Manager.HearsTaps;
         actionButton?.Clicked = static () => Press(Key.Action);
         secondActionButton?.Clicked = static () => Manager.DoSecondDeed();
@@ -232,6 +237,8 @@ public sealed partial class FieldHud : Component
         ];
         foreach (var button in buttons)
             button?.Interactable = hears;
+        foreach (var sign in clickedSigns)
+            sign.Enabled = hears;
     }
 
     /// <summary>One thumb walks, the other acts: which one does what is the player's choice.</summary>
