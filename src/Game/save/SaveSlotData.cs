@@ -85,7 +85,10 @@ public partial class SaveSlotData
 [JsonRecord]
 public sealed partial class SavedGame : SaveSlotData
 {
-    public const int Latest = 1;
+    public const int Latest = 2;
+
+    /// <summary>Of a game in which no scene begins again: a program of that version loses nothing of it.</summary>
+    public const int WithoutScene = 1;
 
     public int Version { get; set; }
 

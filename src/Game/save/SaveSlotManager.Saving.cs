@@ -72,7 +72,7 @@ partial class SaveSlotManager
         return new()
         {
             Id = slotId,
-            Version = SavedGame.Latest,
+            Version = scene == "" ? SavedGame.WithoutScene : SavedGame.Latest,
             MapData = SaveMapManager.Instance.ToJson(isClear, scene),
             Scene = scene,
             SceneGroups = SaveMapManager.Instance.SaveData.SceneGroups,

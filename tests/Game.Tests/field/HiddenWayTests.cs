@@ -47,10 +47,12 @@ public sealed class HiddenWayTests : IDisposable
         Assert.Equal((before, false), (Place, IsOpen(1)));
     }
 
-    [Fact]
-    public void Can_be_walked_with_the_mouse_alone()
+    [Theory]
+    [InlineData(1)]
+    [InlineData(3)] // its other side
+    public void Can_be_walked_with_the_mouse_alone(int depth)
     {
-        Click(1); // against the wall
+        Click(depth); // against the wall
         Assert.Equal((before + new Vector2(1, 0), true), (Place, IsOpen(1)));
         Click(1);
         Assert.Equal(before + new Vector2(2, 0), Place);

@@ -80,6 +80,21 @@ public sealed class TouchWalkTests : IDisposable
     }
 
     [Fact]
+    public void The_last_tap_of_a_talk_changes_nobody_in_front_however_late_it_ends()
+    {
+        TapThroughATalk();
+        Interpreter.Instructions.Membership.JoinCharacter(2);
+        var her = PixelOf((int)PlayedField.Place.X, (int)PlayedField.Place.Y);
+        int leader = SaveMapManager.Instance.SaveData.PlayableCharacterCorpsId;
+        field.Host.Step(20);
+        field.Host.Drag(her, her, 14);
+        field.Host.Step(20);
+        Assert.Equal(leader, SaveMapManager.Instance.SaveData.PlayableCharacterCorpsId);
+        Tap(her);
+        Assert.NotEqual(leader, SaveMapManager.Instance.SaveData.PlayableCharacterCorpsId);
+    }
+
+    [Fact]
     public void A_thumb_that_comes_down_on_a_button_right_after_a_talk_leads_nowhere()
     {
         TapThroughATalk();

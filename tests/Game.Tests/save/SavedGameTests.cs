@@ -72,7 +72,7 @@ public sealed class SavedGameTests
         await SaveSlotManager.Instance.Save(1);
         await SaveSlotManager.Instance.Save(2);
         string text = FileOperationUtility.FileRead("slot2.sav");
-        FileOperationUtility.FileWrite("slot2.sav", text.Replace("\"version\":1", "\"version\":2"));
+        FileOperationUtility.FileWrite("slot2.sav", text.Replace("\"version\":1", $"\"version\":{SavedGame.Latest + 1}"));
         FileOperationUtility.FileWrite("slot4.sav", new string('0', 17 << 20)); // a small file that unpacks to a large one
         Engine.Files.Delete(FileOf("system_slot.sav"));
         var slots = await Reread();

@@ -171,6 +171,28 @@ public sealed class StoppedGameTests : IDisposable
         var kept = SaveSlotManager.Instance.AutoSlot;
         Assert.Contains($"{won}", kept.UserData);
         Assert.True(IsPawMet(kept));
+        Assert.Equal(SavedGame.WithoutScene, ((SavedGame)kept).Version);
+    }
+
+    [Fact]
+    public async Task Whoever_was_beaten_on_the_way_is_not_there_again_when_the_scene_after_a_later_fight_begins_anew()
+    {
+        const string bells = "from_register_seen_until_bells_caught",
+            atTheLamp = "from_stays_bram";
+        using var field = MeetThePaw();
+        field.Win();
+        PlayedField.Map.SetEventEntityGroup(bells);
+        StoryFlag.Set(Rows.Flags.stays_bram, true);
+        PlayedField.Map.SetEventEntityGroup(atTheLamp);
+        Scenes.Any<MainGame>()!.GetEventProcedureHandle()!.CreateActionScript().RunScript("ringing", true, true);
+        new ScenePlayer(field.Host).Watch(until: static () => Integrator.Instance is { working: true, scriptName: "caught" });
+        SaveSlotManager.Instance.LeaveScene();
+        await SaveSlotManager.Instance.CreateSlotListTask();
+        var kept = (SavedGame)SaveSlotManager.Instance.AutoSlot;
+        Assert.Equal(("caught", SavedGame.Latest), (kept.Scene, kept.Version)); // an older program would lose the scene
+        Assert.Contains(bells, kept.SceneGroups); // they are in it
+        Assert.Contains(atTheLamp, kept.SceneGroups); // he comes from there, and goes back
+        Assert.DoesNotContain("until_paw_met", kept.SceneGroups);
     }
 
     static PlayedField MeetThePaw()

@@ -16,6 +16,16 @@ partial class MapModel
     /// <summary>Those that the story has brought, in their order.</summary>
     public List<string> ShownGroups { get; } = [];
 
+    /// <summary>
+    /// Not when all figures of a group whose time ends are hidden: they were beaten. A group without an end may only be away for a scene,
+    /// like whoever stays with the lamp.
+    /// </summary>
+    public bool IsAnybodyLeft(string group)
+    {
+        var figures = (GetEntitiesEvent(group) ?? new()).Living().OfType<FieldSpriteEntity>().ToList();
+        return figures.Count == 0 || figures.Exists(static f => f.Node.Active) || !group.Contains("until_");
+    }
+
     /// <summary>The groups in the order in which they were made.</summary>
     public IReadOnlyCollection<string> EntityKeyList => groups.Keys;
 

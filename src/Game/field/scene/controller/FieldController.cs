@@ -208,7 +208,8 @@ public sealed partial class FieldController : IMapAccessor, IEntityAccessor, IFi
         Vehicles.Fleet.OverrideData(this, UserDataManager.Instance.OwnedTransportationList);
         saved.SaveData.TelepoCacheData = isClearSave ? "" : Steps.TelepoCache.GetDataFormat();
         saved.SaveData.PointIn = -1;
-        saved.SaveData.SceneGroups = saved.SaveData.Scene == "" || Ground.Map is not { } map ? [] : [.. map.ShownGroups];
+        saved.SaveData.SceneGroups =
+            saved.SaveData.Scene == "" || Ground.Map is not { } map ? [] : [.. map.ShownGroups.Where(map.IsAnybodyLeft)];
     }
 
     public void Destroy()

@@ -158,7 +158,7 @@ public sealed partial class FieldPlayerTouchRouteMoveController : FieldPlayerTou
         route = target is null ? WayTo(goal) : WayTo(target);
         isLastAStep = target is null && route.Count == 0 && (IsChangeOfVehicle(place) || IsHiddenWay(place));
         if (isLastAStep)
-            route = WayBeside(goal, MapObjectDirection, map.ConvertCellPositionToWorldPosition(cell));
+            route = WayOnto(cell);
         for (int below = 1; route.Count == 0 && below <= kTallest; below++)
             (target, route) = WayToFoot(place - new Vector3(0, DotPerCell * below, 0));
         if (route.Count == 0 && DoorOf(cell) is { } door)
@@ -329,6 +329,20 @@ public sealed partial class FieldPlayerTouchRouteMoveController : FieldPlayerTou
         if (best.Count > 0)
             best.Add(there);
         return best;
+    }
+
+    /// <summary>Beside it, and the last step. Walls are thick: one steps into a hidden way where it begins, whatever part of it was tapped.</summary>
+    List<Vector3> WayOnto(Vector3 cell)
+    {
+        foreach (var near in around)
+        {
+            var (entry, place) = (cell + near, mapHandle!.ConvertCellPositionToWorldPosition(cell + near));
+            if (near != default && !(near.Length() < kDoorway && IsHiddenWay(place)))
+                continue;
+            if (WayBeside(entry with { Z = kHighestFloor }, MapObjectDirection, place) is { Count: > 0 } way)
+                return way;
+        }
+        return [];
     }
 
     /// <summary>Whoever taps on a wall that is none pushes against it.</summary>

@@ -34,6 +34,10 @@ public sealed partial class InputDevice : ITouchCallback
 
     /// <summary>The last tap of a talk is none of the walk, but a finger that stays down is.</summary>
     bool isEarly;
+    double downTime;
+
+    /// <summary>Who lifts the finger sooner has only tapped.</summary>
+    const double kTapSeconds = .3;
 
     const float kNotchSeconds = .05f;
     FieldInputKey turned;
@@ -174,7 +178,8 @@ public sealed partial class InputDevice : ITouchCallback
         if (isEarly)
         {
             isTouchUp = false;
-            if (!isTouchDown || !Vorn.UI.MapUIManager.Instance.HearsTaps)
+            bool mayBeTap = !isTouchDown || Clock.Time - downTime < kTapSeconds;
+            if (mayBeTap || !Vorn.UI.MapUIManager.Instance.HearsTaps)
                 return;
             isEarly = false;
         }
@@ -200,7 +205,10 @@ public sealed partial class InputDevice : ITouchCallback
     void ITouchCallback.OnTouchDown(Vector2 place)
     {
         if (active && !Pointer.IsOverElement())
-            (downPos, touchPos, isTouchDown, isTouching, isEarly) = (place, place, true, false, !Vorn.UI.MapUIManager.Instance.HearsTaps);
+        {
+            (downPos, touchPos, isTouchDown, isTouching) = (place, place, true, false);
+            (isEarly, downTime) = (!Vorn.UI.MapUIManager.Instance.HearsTaps, Clock.Time);
+        }
     }
 
     void ITouchCallback.OnTouchMove(Vector2 place)
