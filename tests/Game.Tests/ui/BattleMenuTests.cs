@@ -279,6 +279,18 @@ public sealed class BattleMenuTests : IDisposable
     }
 
     [Fact]
+    public void What_goes_into_her_own_blade_is_not_offered_to_a_friend()
+    {
+        Ask(2);
+        while (Chosen() != "Cast")
+            fight.Press(Key.DownArrow);
+        fight.Press(Key.Z);
+        fight.Host.Step(12);
+        fight.Press(Key.Z);
+        Assert.Equal("Odile", Text(Scenes.Any<BattleDeedController>()!, "whomText"));
+    }
+
+    [Fact]
     public void Everybody_begins_with_his_own_last_command_and_leaders_with_those_of_their_monster()
     {
         Ask(0);
