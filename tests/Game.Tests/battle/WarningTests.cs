@@ -168,6 +168,31 @@ public sealed class WarningTests
         static float[] Sides(Box box) => [box.ToWindow(new(box.Area.X, 0)).X, box.ToWindow(new(box.Area.Right, 0)).X];
     }
 
+    /// <summary>The line may have missed. Who has no pockets has his name.</summary>
+    [Theory]
+    [InlineData(true), InlineData(false)]
+    public void A_name_is_asked_for_only_where_a_line_went_through_somebody(bool isCrossedOut)
+    {
+        using var fight = new PlayedBattle(Rows.MonsterParty.boss_unwriter, [1, 3]);
+        var wave = PlayedBattle.Enemies[0];
+        Skirmish.Of(PlayedBattle.Players[1]).CurrentConditionList.Add(MasterManager.GetData<Condition>(Rows.Condition.crossed_items)!);
+        bool isAsked = false;
+        int answer = 0;
+        fight.Until(
+            () =>
+            {
+                foreach (var member in PlayedBattle.Players)
+                    Skirmish.Of(member).CurrentConditionList.RemoveAll(c => !isCrossedOut && c.Id == Rows.Condition.crossed_name);
+                isAsked |= MessageWindowClient.Instance.CurrentMessageId == "BOSS_UNWRITER_NAME" || Warning.Told() != "";
+                var last = BattleActLog.battleActLogDataList.FindLast(l => l.BattleActData.AttackUnitData == wave);
+                answer = last?.BattleActData.Ability?.Id ?? 0;
+                return answer is Rows.Ability.write_over or Rows.Ability.wait_and_stare;
+            },
+            60
+        );
+        Assert.Equal((isCrossedOut, isCrossedOut ? Rows.Ability.write_over : Rows.Ability.wait_and_stare), (isAsked, answer));
+    }
+
     [Fact]
     public void Nobody_is_asked_to_say_a_name_that_was_said()
     {

@@ -1,4 +1,7 @@
 using Engine;
+using Game.Tests.Battle;
+using Vorn.Battle;
+using Vorn.Data.Master;
 using Vorn.Management;
 
 namespace Vorn.Tests;
@@ -25,6 +28,20 @@ public sealed class QuietLogTests : IDisposable
             Window.Stop();
         }
         Assert.Equal([], lines.Where(line => !line.StartsWith("State changed")));
+    }
+
+    [Fact]
+    public void Nor_is_written_weather()
+    {
+        using var fight = new PlayedBattle(1, [1, 2]);
+        HearEverything();
+        lines.Clear();
+        var thunder = MasterManager.GetData<Ability>(Rows.Ability.far_thunder)!;
+        new BattlePlayController().ActDecisionDelegate(
+            new(PlayedBattle.Players[0], [PlayedBattle.Enemies[0]], null, [thunder], BattleActData.ActType.Normal)
+        );
+        fight.Until(() => BattleActLog.battleActLogDataList.Exists(l => l.BattleActData.Ability == thunder), 10);
+        Assert.DoesNotContain(lines, static line => line.Contains("Not Found"));
     }
 
     static void HearEverything()

@@ -253,6 +253,20 @@ public sealed class BattleMenuTests : IDisposable
         Assert.Same(alsoLost, Call(2));
     }
 
+    [Fact]
+    public void Whoever_is_crossed_out_is_called_before_whoever_has_fallen()
+    {
+        var (fallen, lost) = (PlayedBattle.Players[0], PlayedBattle.Players[3]);
+        PlayedBattle.Parts.FixedStatusInfo.haveItems.Find(i => i.ContentId == Rows.Content.name_tag)!.Count = 2;
+        PlayedBattle.Parts.EventCommand.SetNoActEnemy(true);
+        PlayedBattle.Fell([fallen]);
+        Skirmish.Of(fallen).CurrentConditionList.Add(MasterManager.GetData<Condition>(Rows.Condition.lamp_out)!);
+        Skirmish.Of(lost).CurrentConditionList.Add(MasterManager.GetData<Condition>(Rows.Condition.crossed_name)!);
+        Assert.Same(lost, Call(1));
+        new BattlePlayController().ActDecisionDelegate(acts[0]);
+        Assert.Same(fallen, Call(2));
+    }
+
     /// <summary>Whom a Name Tag is meant for if the player only says yes.</summary>
     BattleUnitData Call(int member)
     {
@@ -262,6 +276,18 @@ public sealed class BattleMenuTests : IDisposable
         fight.Press(Key.Z, Key.RightArrow, Key.Z, Key.Z); // behind the cordials
         Assert.Equal(Rows.Content.name_tag, Assert.Single(acts).Item!.ContentId);
         return Assert.Single(acts[0].TargetUnitDatas);
+    }
+
+    [Fact]
+    public void What_goes_into_her_own_blade_is_not_offered_to_a_friend()
+    {
+        Ask(2);
+        while (Chosen() != "Cast")
+            fight.Press(Key.DownArrow);
+        fight.Press(Key.Z);
+        fight.Host.Step(12);
+        fight.Press(Key.Z);
+        Assert.Equal("Odile", Text(Scenes.Any<BattleDeedController>()!, "whomText"));
     }
 
     [Fact]

@@ -54,7 +54,11 @@ static partial class BattleAI
         if (c.IsFirstClock)
         {
             if (!isAfter)
+            {
                 c.i[Shown] = Battle.BattleActExection.GetStagingAbilityId();
+                if (Warning.HasCrossedNobody(c.myUnit!))
+                    c.msgExecuteInfos.Remove(c.i[Shown]);
+            }
             else if (time?.IsNotUpdateATBGageUnit(c.myUnit!) == false)
                 time.SetNotUpdateATBGaugeUnit(c.myUnit!);
         }

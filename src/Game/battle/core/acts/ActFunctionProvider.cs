@@ -137,8 +137,12 @@ public static partial class ActFunctionProvider
         return own;
     }
 
-    /// <summary>Most acts have no level.</summary>
-    public static string GetLevelText(int level) => level == 0 ? "" : MessageManager.Instance?.GetMessage($"MSG_SKILL_LV_{level:00}") ?? "";
+    /// <summary>Most acts have no level, and most levels no text.</summary>
+    public static string GetLevelText(int level)
+    {
+        string key = $"MSG_SKILL_LV_{level:00}";
+        return level != 0 && MessageManager.Instance is { } texts && texts.GetMessageIdList(key).Any() ? texts.GetMessage(key) : "";
+    }
 
     /// <summary>Tells what the hit means; false if there is nothing to tell.</summary>
     public static bool HitViewMessage(Ability? ability, BattleUnitData? actor)

@@ -63,6 +63,9 @@ static class Warning
         return "";
     }
 
+    /// <summary>It has just tried to cross somebody out, and nobody is: what it would say of that is not true.</summary>
+    public static bool HasCrossedNobody(BattleUnitData monster) => IsNameSaid(monster, BattleActLog.battleActLogDataList.Count);
+
     /// <summary>It waits for whoever it has crossed out, but everybody has his name again.</summary>
     static bool IsNameSaid(BattleUnitData monster, int announced) =>
         ActBefore(announced, monster) is >= 0 and var before

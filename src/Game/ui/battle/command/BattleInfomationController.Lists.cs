@@ -1,6 +1,8 @@
 using Vorn.Battle;
+using Vorn.Battle.Calc;
 using Vorn.Data.Master;
 using Vorn.Data.User;
+using Vorn.Defaine;
 using Vorn.Defaine.Master;
 using Vorn.Management;
 using Vorn.Systems;
@@ -82,11 +84,16 @@ partial class BattleInfomationController
     /// <summary>What mends is meant for whoever is worst off, not for whoever stands first, nor for somebody whom a friend is calling already.</summary>
     BattlePlayerData? WhomToHelp(Func<BattlePlayerData, BattleActData> act) =>
         targets.Count > 0 && Needs.IsRecovery(act(targets[0]))
-            ? targets.Where(m => Needs.Helps(act(m), m)).MinBy(m => (IsBeingCalled(m), Needs.Left(act(m), m)))
+            ? targets.Where(m => Needs.Helps(act(m), m)).MinBy(m => (IsBeingCalled(m), !IsAskedFor(m, act(m)), Needs.Left(act(m), m)))
             : null;
 
     static bool IsBeingCalled(BattlePlayerData member) =>
         Needs.IsHelpComing(member, static a => a.Item?.ContentId == Rows.Content.name_tag);
+
+    /// <summary>He is crossed out, and this calls him by name. Who has fallen can wait: no stroke follows from that.</summary>
+    static bool IsAskedFor(BattlePlayerData member, BattleActData act) =>
+        member.HasCondition(ConditionType.Curse)
+        && (act.Item?.ContentId == Rows.Content.name_tag || act.Ability?.Traits.BringsBack == true);
 
     void EndItemTargets()
     {

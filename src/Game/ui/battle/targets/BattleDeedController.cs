@@ -44,11 +44,13 @@ public sealed partial class BattleDeedController : Component
     /// <summary>It would be of no use to whoever is pointed at.</summary>
     public void Refuse() => refusedUntil = Clock.RealTime + refusal;
 
-    public void Show(State state)
+    /// <param name="isForOwner">It can only be done to whoever does it.</param>
+    public void Show(State state, bool isForOwner)
     {
         Node.Active = state != State.None;
         if (Node.Active)
-            whomText.Text = Clock.RealTime < refusedUntil ? MenuText.Of("MENU_ITEM_NO_USE") : WhomText(state) + price;
+            whomText.Text =
+                Clock.RealTime < refusedUntil ? MenuText.Of("MENU_ITEM_NO_USE") : (isForOwner ? ownerText.Text : WhomText(state)) + price;
     }
 
     /// <summary>Whom something meets that nobody has aimed yet.</summary>

@@ -36,7 +36,7 @@ partial class BattleTargetSelectController
         bool isOpen = now is State.Players or State.Enemys || isForFingers && now is State.PlayerAll or State.EnemyAll;
         players.PlaceAreas(now == State.Players || isOpen && !IsEnemyOnly(rangeType));
         enemies.PlaceAreas(now == State.Enemys || isOpen && !IsMemberOnly(rangeType));
-        deed.Show(now);
+        deed.Show(now, IsSelf(rangeType));
         aim.Show(now == State.Enemys && enemies.Pointed is [var enemy, ..] ? enemy : null);
         if (now == State.None)
             ShowHelp();
