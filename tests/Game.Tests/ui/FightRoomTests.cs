@@ -15,7 +15,9 @@ namespace Vorn.Tests;
 [Trait("Speed", "Slow")]
 public sealed partial class FightRoomTests
 {
-    static readonly string[] hints = ["MENU_CONFIG_ITEMS_ASSIGNING_DESCRIPTION_16", "MENU_BATTLE_AUTO_END"];
+    static readonly string[] hints = ["MENU_CONFIG_ITEMS_ASSIGNING_DESCRIPTION_16", "MENU_BATTLE_AUTO_END"],
+        obstacles =
+        ["MENU_ABILITY_UNUSABLE", "BATTLE_OTHER_WEAPON", "BATTLE_GIL_THROW_DO_NOT_HAVE", "BATTLE_NOTHING_TO_USE", "BATTLE_NOTHING_LEARNT"];
 
     public static TheoryData<Language, bool> Screens
     {
@@ -46,6 +48,8 @@ public sealed partial class FightRoomTests
             stage.Ask(0);
             stage.Step(12);
             Look(stage, Commands(), faults);
+            if (isForFingers)
+                LookAtMany(stage, faults);
             if (isForFingers) // with keys its frame grows with it
                 Look(stage, [("hint", Find<BattleInfomationController>("messageText"), Say(hints))], faults);
             if (language is not (Language.Ja or Language.Zht or Language.Zhc)) // they may break anywhere
@@ -73,6 +77,37 @@ public sealed partial class FightRoomTests
                     if (!TextRoomTests.HasRoom(label, text))
                         faults.Add($"{size} {letters} {place}: '{text}'");
             }
+        }
+    }
+
+    /// <summary>Whoever has more than four commands has lower tiles.</summary>
+    static void LookAtMany(BattleMenuStage stage, SortedSet<string> faults)
+    {
+        var known = stage.Party[0].ownedCharacterData!.CommandList;
+        var more = ((int[])[Rows.Command.shove, Rows.Command.breathe]).Select(id => MasterManager.GetData<Command>(id)!).ToList();
+        known.AddRange(more);
+        Ask();
+        Find<BattleCommandSelectContentController>("text").Node.Above<BattleCommandSelectContentController>()!.Explain(obstacles[0]);
+        Look(
+            stage,
+            [
+                (
+                    "low command",
+                    Find<BattleCommandSelectContentController>("text"),
+                    Say(MasterManager.GetList<Command>().Select(static c => c.MesIdName))
+                ),
+                ("why not", Find<BattleCommandSelectContentController>("whyText"), Say(obstacles)),
+            ],
+            faults
+        );
+        known.RemoveRange(known.Count - more.Count, more.Count);
+        Ask();
+
+        void Ask()
+        {
+            BattleUIManager.ForceExit();
+            stage.Ask(0);
+            stage.Step(12);
         }
     }
 
