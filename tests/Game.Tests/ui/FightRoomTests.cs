@@ -111,20 +111,23 @@ public sealed partial class FightRoomTests
         }
     }
 
-    /// <summary>There is less room for what helps or harms a member beside the sign of a trouble, but no word is broken.</summary>
+    /// <summary>There is less room for what helps or harms a member beside the sign of a trouble, but no word is broken, and all can be read.</summary>
     static void LookBesideSign(BattleMenuStage stage, SortedSet<string> faults)
     {
         var troubles = stage.Party[0].ownedCharacterData!.Parameter.CurrentConditionList;
         troubles.Add(MasterManager.GetData<Condition>(Rows.Condition.fogged)!);
         stage.Refresh();
         stage.Step(2);
+        const int smallestRead = 17;
         var name = Find<BattleConditionController>("conditionText");
         foreach (var condition in MasterManager.GetList<Condition>().Where(IsTold))
         {
             name.Node.Above<BattleConditionController>()!.SetConditionText(condition);
             stage.Step();
-            if (name.Lay(name.Text).Lines.Count > name.Text.Count('\n') + 1)
-                faults.Add($"beside a sign: '{name.Text}'");
+            var laid = name.Lay(name.Text);
+            bool isBroken = laid.Lines.Count > name.Text.Count(static c => c is '\n' or '\u200B') + 1;
+            if (isBroken || laid.LetterHeight < smallestRead)
+                faults.Add($"beside a sign: '{name.Text}' {laid.LetterHeight}");
         }
         troubles.RemoveAt(troubles.Count - 1);
         stage.Refresh();
