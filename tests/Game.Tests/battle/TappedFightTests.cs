@@ -153,6 +153,25 @@ public sealed class TappedFightTests : IDisposable
         }
     }
 
+    /// <summary>A trade, what another one has taught, and a pair of mittens: nobody can do more.</summary>
+    [Fact]
+    public void Whoever_can_do_six_things_finds_the_last_one_without_looking_for_it()
+    {
+        Begin(1);
+        var member = PlayedBattle.Players[0].ownedCharacterData!;
+        int things = member.CommandList.FindIndex(c => c.Id == Rows.Command.items);
+        member.CommandList.Insert(things, MasterManager.GetData<Command>(Rows.Command.shove)!);
+        Skirmish.Of(PlayedBattle.Players[0]).CurrentConditionList.Add(MasterManager.GetData<Condition>(Rows.Condition.one_of_two)!);
+        BattleUIManager.ForceExit();
+        BattleUIManager.SetCommandSelectTarget(PlayedBattle.Players[0], static _ => { }, false);
+        fight!.Pass(.4f);
+        var tiles = Scenes.Any<BattleCommandSelectController>()!.Node.Gather<BattleCommandSelectContentController>().Living();
+        Assert.Equal(6, tiles.Count(static r => r.IsRunning));
+        Tap(Tile(Rows.Command.items)!.Node);
+        fight.Pass(.4f);
+        Assert.NotNull(Scenes.Any<BattleItemInfomationController>());
+    }
+
     [Fact]
     public void A_hand_is_looked_at_before_it_is_changed()
     {
@@ -211,6 +230,49 @@ public sealed class TappedFightTests : IDisposable
         Tap(PlayedBattle.Enemies[^1]);
         fight.Pass(.1f);
         Assert.Equal(PlayedBattle.Enemies, act!.TargetUnitDatas);
+    }
+
+    /// <summary>At the feet, which lie where nobody has stood.</summary>
+    static Vector2 FeetOf(BattleUnitData fallen)
+    {
+        var body = fallen.BattleUnitDataInfo.BattleSpriteEntity!.characterSR.Node;
+        return Canvas.ToWindow(BattleCursorUtility.ToCanvas(new(body.WorldPlace.X - 10 * body.WorldScale.X, body.WorldPlace.Y + 5)));
+    }
+
+    [Theory, InlineData(BattlePopPlug.PreeMptiveState.Normal), InlineData(BattlePopPlug.PreeMptiveState.BackAttack)]
+    public void A_fallen_friend_is_meant_where_she_lies(BattlePopPlug.PreeMptiveState opening)
+    {
+        fight = new(
+            1,
+            [1, 2, 3, 4],
+            static _ => new OwnedItemClient().AddOwnedItem(Rows.Content.name_tag, 1),
+            opening: opening,
+            isTouch: true
+        );
+        PlayedBattle.Parts.EventCommand.SetNoActPlayer(true);
+        PlayedBattle.Parts.EventCommand.SetNoActEnemy(true);
+        var party = PlayedBattle.Players;
+        PlayedBattle.Fell([party[0], party[2]]);
+        fight.Pass(3);
+        BattleUIManager.ForceExit();
+        BattleUIManager.SetCommandSelectTarget(party[1], static _ => { }, opening == BattlePopPlug.PreeMptiveState.BackAttack);
+        fight.Pass(.4f);
+        Tap(Tile(Rows.Command.items)!.Node);
+        fight.Pass(.4f);
+        var things = Scenes.Any<BattleItemInfomationController>()!.Node.Gather<BattleItemInfomationContentController>().Living();
+        var tag = things.First(static r => r.IsRunning && r.Entry.Item?.ContentId == Rows.Content.name_tag).clickController.Node;
+        var choice = Scenes.Any<BattleInfomationController>()!.Node.Gather<BattleTargetSelectController>(asleep: true)[0]!;
+        for (int tap = 0; tap < 2 && choice.GetPlayerTarget().Count == 0; tap++)
+        {
+            Tap(tag);
+            fight.Pass(.4f);
+        }
+        Tap(FeetOf(party[2]));
+        Assert.Same(party[2], Assert.Single(choice.GetPlayerTarget()));
+        Tap(party[1]);
+        Assert.Same(party[1], Assert.Single(choice.GetPlayerTarget()));
+        Tap(FeetOf(party[0]));
+        Assert.Same(party[0], Assert.Single(choice.GetPlayerTarget()));
     }
 
     [Fact]

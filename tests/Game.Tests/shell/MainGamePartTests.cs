@@ -103,9 +103,20 @@ public sealed class MainGamePartTests : IDisposable
         field.Host.Step(5);
         field.Host.Tap(KeyOf(System.Input.Key.Action));
         field.Host.Step(30);
+        Assert.Equal(0, Pluses()); // either of two keys
+        field.Host.Tap(KeyOf(System.Input.Key.Down));
+        field.Host.Step(5);
+        Assert.Equal(1, Pluses()); // both, to leave a fight
         field.Host.Tap(KeyOf(System.Input.Key.Cancel));
         field.Host.Step(30);
         Assert.Equal(State.FieldHelp, PlayedField.Now);
         Back();
+
+        static int Pluses() =>
+            Scenes
+                .Any<UI.KeyInput.LessonController>()!
+                .Node.Gather<Label>()
+                .Living()
+                .Count(static l => l.IsRunning && l.Node.Name == "plus");
     }
 }

@@ -15,7 +15,9 @@ namespace Vorn.Tests;
 [Trait("Speed", "Slow")]
 public sealed partial class FightRoomTests
 {
-    static readonly string[] hints = ["MENU_CONFIG_ITEMS_ASSIGNING_DESCRIPTION_16", "MENU_BATTLE_AUTO_END"];
+    static readonly string[] hints = ["MENU_CONFIG_ITEMS_ASSIGNING_DESCRIPTION_16", "MENU_BATTLE_AUTO_END"],
+        obstacles =
+        ["MENU_ABILITY_UNUSABLE", "BATTLE_OTHER_WEAPON", "BATTLE_GIL_THROW_DO_NOT_HAVE", "BATTLE_NOTHING_TO_USE", "BATTLE_NOTHING_LEARNT"];
 
     public static TheoryData<Language, bool> Screens
     {
@@ -46,6 +48,8 @@ public sealed partial class FightRoomTests
             stage.Ask(0);
             stage.Step(12);
             Look(stage, Commands(), faults);
+            if (isForFingers)
+                LookAtMany(stage, faults);
             if (isForFingers) // with keys its frame grows with it
                 Look(stage, [("hint", Find<BattleInfomationController>("messageText"), Say(hints))], faults);
             if (language is not (Language.Ja or Language.Zht or Language.Zhc)) // they may break anywhere
@@ -76,20 +80,54 @@ public sealed partial class FightRoomTests
         }
     }
 
-    /// <summary>There is less room for what helps or harms a member beside the sign of a trouble, but no word is broken.</summary>
+    /// <summary>Whoever has more than four commands has lower tiles.</summary>
+    static void LookAtMany(BattleMenuStage stage, SortedSet<string> faults)
+    {
+        var known = stage.Party[0].ownedCharacterData!.CommandList;
+        var more = ((int[])[Rows.Command.shove, Rows.Command.breathe]).Select(id => MasterManager.GetData<Command>(id)!).ToList();
+        known.AddRange(more);
+        Ask();
+        Find<BattleCommandSelectContentController>("text").Node.Above<BattleCommandSelectContentController>()!.Explain(obstacles[0]);
+        Look(
+            stage,
+            [
+                (
+                    "low command",
+                    Find<BattleCommandSelectContentController>("text"),
+                    Say(MasterManager.GetList<Command>().Select(static c => c.MesIdName))
+                ),
+                ("why not", Find<BattleCommandSelectContentController>("whyText"), Say(obstacles)),
+            ],
+            faults
+        );
+        known.RemoveRange(known.Count - more.Count, more.Count);
+        Ask();
+
+        void Ask()
+        {
+            BattleUIManager.ForceExit();
+            stage.Ask(0);
+            stage.Step(12);
+        }
+    }
+
+    /// <summary>There is less room for what helps or harms a member beside the sign of a trouble, but no word is broken, and all can be read.</summary>
     static void LookBesideSign(BattleMenuStage stage, SortedSet<string> faults)
     {
         var troubles = stage.Party[0].ownedCharacterData!.Parameter.CurrentConditionList;
         troubles.Add(MasterManager.GetData<Condition>(Rows.Condition.fogged)!);
         stage.Refresh();
         stage.Step(2);
+        const int smallestRead = 17;
         var name = Find<BattleConditionController>("conditionText");
         foreach (var condition in MasterManager.GetList<Condition>().Where(IsTold))
         {
             name.Node.Above<BattleConditionController>()!.SetConditionText(condition);
             stage.Step();
-            if (name.Lay(name.Text).Lines.Count > name.Text.Count('\n') + 1)
-                faults.Add($"beside a sign: '{name.Text}'");
+            var laid = name.Lay(name.Text);
+            bool isBroken = laid.Lines.Count > name.Text.Count(static c => c is '\n' or '\u200B') + 1;
+            if (isBroken || laid.LetterHeight < smallestRead)
+                faults.Add($"beside a sign: '{name.Text}' {laid.LetterHeight}");
         }
         troubles.RemoveAt(troubles.Count - 1);
         stage.Refresh();

@@ -37,12 +37,18 @@ public sealed partial class BattleCommandSelectController : Component
     IReadOnlyCollection<OwnedCharacterData> memberData = [];
     IReadOnlyList<OwnedItemData> items = [];
     Action? commandSelectCallback;
-    Choice<Command, BattleCommandSelectContentController> list = null!;
+    Choice<Command, BattleCommandSelectContentController> list = null!,
+        usualList = null!,
+        listOfMany = null!;
 
     /// <summary>Beside the list while there is another one on that side.</summary>
     partial GUIClickController leftArrow { get; set; }
     partial GUIClickController rightArrow { get; set; }
     partial CustomScrollView commandList { get; set; }
+
+    /// <summary>For fingers: lower tiles, for whoever has more commands than the usual ones have room for.</summary>
+    partial CustomScrollView? crowdedList { get; set; }
+    const int usualRoom = 4;
 
     /// <summary>Whose commands they are.</summary>
     partial Label ownerText { get; set; }
@@ -76,8 +82,15 @@ public sealed partial class BattleCommandSelectController : Component
         foreach (var state in (ReadOnlySpan<State>)[State.Change, State.Normal, State.Defence])
             stateMachine.Add(state, ShowList, UpdateList, HideRows);
         stateMachine.Add(State.Manipulate, ShowList, UpdateManipulate, HideRows);
-        list = new(
-            commandList,
+        list = usualList = ListIn(commandList);
+        listOfMany = crowdedList is null ? usualList : ListIn(crowdedList);
+        leftArrow.OnActionClick = () => Leaf(-1);
+        rightArrow.OnActionClick = () => Leaf(1);
+    }
+
+    Choice<Command, BattleCommandSelectContentController> ListIn(CustomScrollView view) =>
+        new(
+            view,
             new()
             {
                 Columns = Columns,
@@ -91,9 +104,6 @@ public sealed partial class BattleCommandSelectController : Component
             IsSilent = true,
             HearsHeldKey = true,
         };
-        leftArrow.OnActionClick = () => Leaf(-1);
-        rightArrow.OnActionClick = () => Leaf(1);
-    }
 
     /// <summary>Whatever hid it has also sent it below the edge, where it waits until somebody is asked.</summary>
     protected override void OnShown()
@@ -263,7 +273,9 @@ public sealed partial class BattleCommandSelectController : Component
     {
         if (targetData is null)
             return;
-        list.Show(Shown, list.Index < Shown.Count ? list.Index : 0);
+        int index = list.Index < Shown.Count ? list.Index : 0;
+        list = Shown.Count > usualRoom ? listOfMany : usualList;
+        list.Show(Shown, index);
         list.Turn = ListTurn.Keys;
         ownerText.Text = targetData.Name;
         ShowArrows();
@@ -353,8 +365,10 @@ public sealed partial class BattleCommandSelectContentController : ChoiceRow<Com
     /// <summary>Why it is grey; null for nothing.</summary>
     public void Explain(string? obstacle)
     {
-        if (obstacle != told)
-            whyText?.Text = TextOf(told = obstacle);
+        if (obstacle == told)
+            return;
+        whyText?.Text = TextOf(told = obstacle);
+        whyText?.Node.Active = obstacle is not null;
     }
 
     public static string TextOf(string? obstacle) => IconTextUtility.GetRepraceIconText(MenuText.Named(obstacle));

@@ -142,12 +142,13 @@ public sealed partial class BattleConditionController : Component
         names.Offset = names.Offset with { X = pictures.Count == 0 ? 0 : narrower / 2 - picture };
     }
 
-    /// <summary>Where there is little room each word has a line, and none is broken; Japanese and Chinese ones may break anywhere.</summary>
+    /// <summary>Where there is little room each word has a line, and none is broken; Thai ones end at marks, Japanese and Chinese ones anywhere.</summary>
     void BreakName(bool isNarrow)
     {
-        const char firstKana = '\u3040',
+        const char mark = '\u200B',
+            firstKana = '\u3040',
             lastSign = '\u9FFF';
-        conditionText.Wraps = !isNarrow || name.AsSpan().ContainsAnyInRange(firstKana, lastSign);
+        conditionText.Wraps = !isNarrow || name.Contains(mark) || name.AsSpan().ContainsAnyInRange(firstKana, lastSign);
         conditionText.Text = conditionText.Wraps ? name : nameInLines;
     }
 

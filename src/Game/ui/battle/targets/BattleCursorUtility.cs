@@ -2,6 +2,7 @@ using System.Numerics;
 using Engine;
 using Vorn.Battle;
 using Vorn.Camera;
+using Vorn.Management;
 
 namespace Vorn.UI;
 
@@ -18,6 +19,19 @@ public static class BattleCursorUtility
         var place = figure.Node.WorldPlace;
         var size = figure.characterSR is { bounds: { X: > 0 } drawn } ? drawn : new Vector2(24, 32);
         return new(place.X - size.X / 2, place.Y, size.X, size.Y);
+    }
+
+    /// <summary>Where a member has fallen: beside the place where he stood, and as long as his picture is wide. Null while he is up.</summary>
+    public static Area? LyingOf(BattleUnitData unit)
+    {
+        const float height = .65f; // with the place where his head was; more would cover the feet of whoever stands behind him
+        if (
+            unit.BattleUnitDataInfo.BattleSpriteEntity is not BattlePlayerEntity figure
+            || figure.GetAnimator().GetState() != SpriteEntityState.Down
+        )
+            return null;
+        var (bounds, place) = (BoundsOf(figure), figure.characterSR.Node.WorldPlace);
+        return new(place.X - bounds.Width / 2, place.Y, bounds.Width, bounds.Height * height);
     }
 
     /// <summary>From a place of the battle to the space of all canvases.</summary>
@@ -54,7 +68,7 @@ public static class BattleCursorUtility
             cursor.Node.Active = false;
             return;
         }
-        var bounds = BoundsOf(unit);
+        var bounds = LyingOf(unit) ?? BoundsOf(unit);
         cursor.Node.WorldPlace = new(ToCanvas(new(bounds.X + bounds.Width * part.X, bounds.Y + bounds.Height * part.Y)) + offset, 0);
     }
 }

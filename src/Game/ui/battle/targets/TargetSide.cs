@@ -139,11 +139,12 @@ sealed class TargetSide<T>(Predicate<BattleUnitData> isSelectable, Action<Cursor
                 continue;
             rings[i]?.Node.Active = isMarked;
             rings[i]?.Color = Pointed.Contains(Selectable[i]) ? Color : Color.White.WithAlpha(paleness);
-            var bounds = BattleCursorUtility.BoundsOf(Selectable[i]);
+            var lying = BattleCursorUtility.LyingOf(Selectable[i]);
+            var bounds = lying ?? BattleCursorUtility.BoundsOf(Selectable[i]);
             Vector2 low = BattleCursorUtility.ToCanvas(new(bounds.X, bounds.Y)),
                 high = BattleCursorUtility.ToCanvas(new(bounds.Right, bounds.Top));
             area.Node.WorldPlace = new((low + high) / 2, 0);
-            Box.Of(area.Node).Size = (high - low) * new Vector2(clickWidth, 1) / area.Node.WorldScale.X;
+            Box.Of(area.Node).Size = (high - low) * new Vector2(lying is null ? clickWidth : 1, 1) / area.Node.WorldScale.X;
         }
     }
 }
