@@ -223,10 +223,12 @@ partial class Integrator
         if (id == kLeaderLook)
         {
             id = entityAccessor!.GetPartyLeaderAssetIdWithCondition(id);
-            if (id != kFirst && entityAccessor.GetFieldEntity(kLeaderLook) is { } look)
+            if (id == leaderId)
+                id = kFirst; // he looks as ever
+            else if (entityAccessor.GetFieldEntity(kLeaderLook) is { } look)
             {
                 Replace(look, player);
-                entityAccessor.GetFieldEntity(kFirst)?.Hide(0);
+                entityAccessor.GetFieldEntity(leaderId)?.Hide(0);
             }
         }
         if (id is < 0 and >= (int)PuppetClones.kEndOfResidentPuppetClone)

@@ -115,7 +115,11 @@ public sealed class FieldVehicles(FieldController field, TransportationControlle
             if (field.View.MapViewType == ViewType.Bird)
                 field.Flight.ChangeViewNormal(); // a scene has taken the party out of the air
             if (vehicle.IsOnFoot)
+            {
+                if (rider.IsRiging)
+                    rider.RideOut();
                 field.Party.ChangeAssetOfPlayer();
+            }
             else
                 transportation.SetupCharaAsset(rider);
             rider.GetOn(vehicle.type, SpeedScaleOf(vehicle), isBackground);
@@ -284,6 +288,8 @@ public sealed class FieldVehicles(FieldController field, TransportationControlle
             || LookOf(front) is not { } look
         )
             throw new ArgumentException("Can not ride on transportation!please check transportationId.");
+        if (rider is { RideOnEntity: null, OffsetObject: { } body })
+            rider.AddSeat(MapManager.Copy("FieldRideOnEntity", body).Get<FieldRideOnEntity>());
         rider.RideOn(mount, LookOf(overlay)?.SpriteAnimStructure);
         rider.SetAssetStructure(look);
     }
@@ -294,7 +300,7 @@ public sealed class FieldVehicles(FieldController field, TransportationControlle
         if (targetEntity is not FieldCharaEntity figure)
             return;
         int ground = field.Ground.GroundAt(figure.Node.WorldPlace);
-        if (ProviderManager.Instance.TransportationEvent.IsSemiTransparentBody(CurrentId, ground))
+        if (ProviderManager.Instance.TransportationEvent.IsSemiTransparentBody(Current?.type ?? (int)TransportationType.Player, ground))
             figure.ConversionSemiTransparentBody();
         else
             figure.ConversionOpaqueBody();

@@ -227,6 +227,33 @@ public sealed class FlightTests : IDisposable
         }
     }
 
+    /// <summary>While one walks, or in the menu of whoever flies.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_land_fits_a_window_that_has_taken_another_shape(bool isAbove)
+    {
+        if (isAbove)
+        {
+            Fly(meadow);
+            field.Host.Tap(Key.Return);
+            field.Until(State.Menu);
+        }
+        Window.Show(WindowMode.Window, 320, 240);
+        field.Host.Step(60);
+        if (isAbove)
+        {
+            field.Host.Tap(Key.X);
+            field.Until(State.Player);
+        }
+        else
+            Fly(meadow);
+        Assert.Equal(
+            FrontRenderTarget.GetSize(FrontRenderTarget.Type.kBirdViewPreRender).X * MapConstants.BirdViewScale,
+            ((FieldController)PlayedField.Map).Flight.View!.Node.Below<BirdViewMesh>()!.MeshWidth
+        );
+    }
+
     [Fact]
     public void What_scripts_change_on_the_ground_is_changed_from_above()
     {

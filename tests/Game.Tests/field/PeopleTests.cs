@@ -101,6 +101,25 @@ public sealed class PeopleTests
         Assert.Contains(went, order + order + order);
     }
 
+    [Fact]
+    public void Two_on_one_line_do_not_stand_face_to_face_for_good()
+    {
+        const string paces = "NPC action_id=2 move_type=3 link_object_id=5 move_interval_id=0 move_step=1";
+        using var field = new PlayedField(
+            "@......./......../........",
+            $"1,2 {paces} entity_id=50",
+            $"6,2 {paces} entity_id=51",
+            "0,2 Polyline object_id=5 line=0,0;1,0;2,0;3,0;4,0;5,0;6,0;7,0"
+        );
+        field.Host.Step(900);
+        FieldNonPlayer[] both = [Find<FieldNonPlayer>(50), Find<FieldNonPlayer>(51)];
+        foreach (var person in both)
+        {
+            var here = CellOf(person);
+            field.Host.Until(() => CellOf(person) != here, 5);
+        }
+    }
+
     /// <summary>Scripts do this, and give the control back.</summary>
     static void GoOn() => Scenes.Any<MainGame>()!.ChangeState(State.Player);
 
@@ -146,6 +165,23 @@ public sealed class PeopleTests
         field.Host.Until(() => CellOf(person) == new Vector2(2, 1) && !person.IsMoving, .3f);
         field.Host.Step(30);
         Assert.Equal((new(2, 1), true), (CellOf(person), person.CanAction));
+    }
+
+    [Fact]
+    public void Whoever_comes_down_from_a_floor_is_seen_before_it()
+    {
+        Plan = """
+            {"instruction_list":[{"instruction_type":7,"cellx":4,"celly":1,"layer":2,"duration":0.1},{"instruction_type":7,"cellx":2,"celly":1,"layer":1,"duration":0.5}]}
+            """;
+        using var field = new PlayedField("@..../...../.....", "1,1 NPC action_id=2 entity_id=50");
+        var person = Find<FieldNonPlayer>(50);
+        float Depth() => person.Node.WorldPlace.Z + person.GetAnimIntermediateOffset().Z;
+        Integrator.Instance!.entityAccessor!.SetRouteMoveEntityInstruction(50, 7, false);
+        GoOn();
+        field.Host.Until(() => person.Node.Layer == Layer.UpperLayer, 1);
+        float above = Depth();
+        field.Host.Until(() => person.Node.Layer == Layer.GroundLayer, 1);
+        Assert.Equal(above, Depth());
     }
 
     [Fact]

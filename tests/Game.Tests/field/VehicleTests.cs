@@ -386,6 +386,42 @@ public sealed class VehicleTests : IDisposable
         Assert.Equal((place, ferry, true, false), (Place, Vehicle, Player.Node.Active, leader.Node.Active));
     }
 
+    /// <summary>Other titles have animals on which one sees somebody sit.</summary>
+    sealed class Mounts : Serial.Template.Map.TransportationEvent
+    {
+        public override IReadOnlyDictionary<int, FieldRideOnEntity.RideOnEntityAnimationStructure> RideOnCharaAnimationStructure { get; } =
+            new Dictionary<int, FieldRideOnEntity.RideOnEntityAnimationStructure>
+            {
+                [parcel] = new(new Dictionary<string, FieldRideOnEntity.RideOnEntityAnimationKeyInfo>(), 8, 4),
+            };
+
+        public override bool IsRideOnTransportation(int transportationId, out int frontAssetId, out int overlayAssetId)
+        {
+            (frontAssetId, overlayAssetId) = (MasterManager.GetList<FieldCharacterAsset>().Last().Id, 0);
+            return true;
+        }
+    }
+
+    [Fact]
+    public void Whoever_rode_in_one_scene_walks_in_the_next()
+    {
+        Serial.ProviderManager.Instance.SetupProvider(new Mounts());
+        var machine = Interpreter.Integrator.Instance!;
+        var seen = new List<(bool Rides, object? Look)>();
+        foreach (string scene in new[] { "Wait 0.2; Exit", "RideVehicleNPC 3 -1001; Wait 0.2; Exit", "Wait 0.2; Exit" })
+        {
+            MapLoadProcessor.GetMapManager().CurrentMapModel!.AssetData.ScriptList["scene"] = new("scene", ScriptText.Script(scene));
+            machine.eventAccessor!.CreateActionScript().RunScript("scene", true, true);
+            field.Host.Until(() => machine.working, 1);
+            field.Host.Step(5);
+            var leader = (FieldCharaEntity)machine.entityAccessor!.GetFieldEntity(machine.GetEntityIdOfFirstMember())!;
+            seen.Add((leader.IsRiging, leader.AssetStructure));
+            Settle();
+        }
+        Assert.Equal([false, true, false], seen.Select(s => s.Rides));
+        Assert.Equal([false, true], seen.Skip(1).Select(s => s.Look == seen[0].Look));
+    }
+
     /// <summary>This title has an airship, but neither a ship that it turns into nor a seabed.</summary>
     [Theory]
     [InlineData("乗り換え：飛空艇から船（第一世界）")]

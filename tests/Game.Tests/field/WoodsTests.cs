@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine;
 using Vorn.Data.Master;
+using Vorn.Management;
 using Vorn.Map;
 using static Vorn.Tests.PlayedField;
 
@@ -33,6 +34,25 @@ public sealed class WoodsTests
         Assert.InRange(Opacity, .5f, .6f);
         field.Walk(-1, 0);
         Assert.Equal(1, Opacity);
+    }
+
+    [Fact]
+    public void Whoever_rides_through_a_river_stays_half_hidden_in_a_scene()
+    {
+        const int pelican = 3,
+            river = 10;
+        using var field = On("shore", 1, static () => SaveMapManager.Instance.SetEncountEnable(false));
+        var water = (
+            from x in Enumerable.Range(2, PlayedField.Map.GetCollisionLayerWidth() - 4)
+            from y in Enumerable.Range(2, PlayedField.Map.GetCollisionLayerHeight() - 4)
+            where Ground(x, y) == river
+            select new Vector2(x, y)
+        ).First();
+        PlayedField.Map.TransportationEnabled(pelican, true, UserDataManager.Instance.CurrentMapId, water, Layer.GroundLayer, 0, true);
+        PlayedField.Map.ChangeTransportation(pelican, true, false, ViewType.Normal);
+        Player.Init(PlayedField.Map.ConvertCellPositionToWorldPosition(new(water, 1)), Layer.GroundLayer, MapConstants.DirectionBitRight);
+        Interpreter.Integrator.Instance!.entityAccessor!.SwitchTransparentBody(Player);
+        Assert.InRange(Opacity, .5f, .6f);
     }
 
     static int Ground(int x, int y) => PlayedField.Map.GetCellAttribute(new(x, y));

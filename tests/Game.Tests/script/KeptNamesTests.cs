@@ -60,7 +60,7 @@ public sealed class KeptNamesTests() : PlayedStory(PlayedField.On("shore", 1, Be
         Keep(232, 6, 5, 0, -1, asks: true);
         Keep(233, 21, 21, 0, -1);
         Keep(236, 32, 12, 1, 0, asks: true);
-        Keep(237, 21, 22, -1, 0);
+        Keep(237, 21, 21, -1, 0);
         Enter(player, "name_office");
         Keep(243, 15, 4, 0, -1);
         Assert.Empty(errors);

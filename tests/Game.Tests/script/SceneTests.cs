@@ -72,6 +72,17 @@ public sealed class SceneTests
     }
 
     [Fact]
+    public void A_scene_can_end_with_how_to_play()
+    {
+        using var field = Begin("ShowHelpAndExit");
+        field.Walk(1, 0);
+        field.Host.Until(static () => Scenes.Any<Vorn.UI.KeyInput.LessonController>() is { IsOpen: true });
+        field.Host.Step(60);
+        field.Host.Tap(Key.X); // back to the field: no pause lies between
+        field.Until(State.Player);
+    }
+
+    [Fact]
     public void A_scene_lets_the_player_name_the_hero()
     {
         using var field = Begin("SysCall EnterNameHero; Exit");
@@ -266,6 +277,47 @@ public sealed class SceneTests
         static Data.User.OwnedCharacterData? Member(int status) =>
             Vorn.Management.UserDataManager.Instance.OwnedCharacterList.Find(c => c.characterStatusId == status);
         static int Worn(Data.User.OwnedCharacterData c) => c.EquipmentData[Vorn.Defaine.EquipSlotType.Slot3].ContentId;
+    }
+
+    /// <summary>Whoever that is just now, and whatever has become of him.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_leader_plays_himself(bool isFrog)
+    {
+        using var field = Begin("SetPuppet 0 -1010 3; ExecPuppet 0; Exit; Nop; Move 2 2; Wait 0.5; Exit");
+        Interpreter.Instructions.Membership.JoinCharacter(2);
+        PlayedField.Map.ChangePlayableCharacter(1);
+        if (isFrog)
+            Interpreter.Instructions.Health.AddCondition(
+                UserDataManager.Instance.GetMemberData(1)!.Id,
+                (int)Vorn.Defaine.ConditionType.Frog
+            );
+        field.Walk(1, 0);
+        field.Host.Step(60);
+        var people = Interpreter.Integrator.Instance!.entityAccessor!;
+        var seen = new[] { -1001, -1002, -1010 }.Select(people.GetFieldEntity).Where(f => f!.Node.Active).Distinct();
+        Assert.Equal(new(1, 2), CellOf(Assert.Single(seen)!));
+    }
+
+    /// <summary>So that they stand before the scenery.</summary>
+    [Fact]
+    public void Things_come_forward_for_a_while()
+    {
+        PlayedField.Play = ScriptText.Script("SysCall エンディングオフセット変更１; Wait 0.5; SysCall エンディングオフセット戻す１; Exit");
+        using var field = new PlayedField(
+            "@..../...../.....",
+            ["1,0 Event action_id=1 script_id=901", .. Enumerable.Repeat("2,2 Entity asset_id=1", 60)],
+            () => Tables.Fill<Script>("ID=901 script_name=scene")
+        );
+        float before = Depth();
+        field.Walk(1, 0);
+        field.Host.Step(10);
+        Assert.Equal(before - 169, Depth(), .1f);
+        field.Until(State.Player);
+        Assert.Equal(before, Depth(), .1f);
+
+        static float Depth() => Find<FieldSpriteEntity>(55).SpriteRenderer!.Node.WorldPlace.Z;
     }
 
     [Fact]

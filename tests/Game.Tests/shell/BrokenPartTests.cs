@@ -53,6 +53,7 @@ public sealed class BrokenPartTests : IDisposable
     [Theory]
     [InlineData("scenes/scene_maingame/CampMenu.scene", "CampMenu")]
     [InlineData("screens/key_battle/item_info_window.tree", "itemSelectController")]
+    [InlineData("screens/key_menu/menu_base.tree", "menu_base")]
     public void The_player_reads_what_is_wrong_and_is_back_at_the_title(string address, string name)
     {
         Without(address);

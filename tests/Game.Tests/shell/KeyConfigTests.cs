@@ -64,6 +64,20 @@ public sealed partial class KeyConfigTests : IDisposable
         );
     }
 
+    [Theory]
+    [InlineData(PadFamily.Xbox, "Xinput_")]
+    [InlineData(PadFamily.DualShock4, "Dualshok_")]
+    [InlineData(PadFamily.SwitchPro, "Xinput_")]
+    public void Sticks_that_can_be_clicked_have_a_sign(PadFamily family, string signs)
+    {
+        Plug(1, family);
+        var type = InputUtil.GetCurrentGamePadType();
+        Assert.Equal(
+            (signs + "L3button01", signs + "R3button01"),
+            (InputDeviceUtility.GetDeviceKeyIconName(type, Key.StickL), InputDeviceUtility.GetDeviceKeyIconName(type, Key.StickR))
+        );
+    }
+
     [Fact]
     public void A_press_goes_down_once_is_held_and_goes_up_once()
     {

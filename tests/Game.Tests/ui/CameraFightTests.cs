@@ -185,6 +185,23 @@ public sealed class CameraFightTests : IDisposable
     }
 
     [Fact]
+    public void Monsters_stay_in_sight_when_the_window_gets_narrow()
+    {
+        OpenArena(isTouch: false);
+        var screen = Scenes.Any<CameraScreen>()!;
+        float Left() => screen.Node.Gather<SightedView>().Living().Where(static b => b.Node.Active).Min(static b => b.Left);
+        while (Left() > -720)
+            Press(Key.Backspace); // another company
+        float wide = Left();
+        Window.Show(WindowMode.Window, 960, 720);
+        host.Step(10);
+        Assert.InRange(Left(), -screen.Node.Box!.Measured.X / 2, 0);
+        Window.Show(WindowMode.Window, 1280, 720);
+        host.Step(10);
+        Assert.Equal(wide, Left());
+    }
+
+    [Fact]
     public void Whose_system_forbids_the_camera_is_led_to_its_settings()
     {
         var (browser, page) = (Device.Browser, Device.CameraSettings);

@@ -29,6 +29,7 @@ public sealed partial class CameraScreen : MenuScreen
     List<Company> companies = [];
     int index,
         cameras;
+    float shownWidth;
 
     partial Picture ground { get; set; }
     partial Label title { get; set; }
@@ -98,8 +99,9 @@ public sealed partial class CameraScreen : MenuScreen
     void KeepInSight()
     {
         const float margin = 32;
+        shownWidth = Node.Box!.Measured.X;
         var seen = beasts.Living().Where(static b => b.Node.Active).ToList();
-        float outside = margin - Node.Box!.Measured.X / 2 - seen.Select(static b => b.Left).DefaultIfEmpty().Min();
+        float outside = margin - shownWidth / 2 - seen.Select(static b => b.Left).DefaultIfEmpty().Min();
         if (outside > 0)
             foreach (var beast in seen)
                 beast.Node.Box!.Offset += new Vector2(outside, 0);
@@ -146,6 +148,8 @@ public sealed partial class CameraScreen : MenuScreen
 
     protected override void UpdateKeys()
     {
+        if (Node.Box!.Measured.X != shownWidth)
+            Refresh();
         view.Update();
         ShowCamera();
         if (view.HasFailed)

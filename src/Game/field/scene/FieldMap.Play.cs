@@ -215,6 +215,15 @@ partial class FieldMap
             Game.ChangeState(State.FieldHelp);
     }
 
+    /// <summary>At the end of a scene: how to play, without the pause before it.</summary>
+    void ShowLessons()
+    {
+        var arguments = new Arguments();
+        arguments.SetInt(SecondMenu.ArgumentParamHelpOnly, 1);
+        if (Game?.CurrentState() == State.Player)
+            Game.ChangeState(State.FieldHelp, arguments);
+    }
+
     void ShowGpsMenu(bool useMagic, bool useCommand)
     {
         var now = Game?.CurrentState();

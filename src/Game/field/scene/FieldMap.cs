@@ -61,7 +61,7 @@ public sealed partial class FieldMap : MainGamePart
             ShowMenuAction = ShowMenu,
             DelegateShowGpsMenu = ShowGpsMenu,
             ShowMapTitleAction = mapTitle.Show,
-            ShowHelpAction = InvokeShowHelpMenu,
+            ShowHelpAction = ShowLessons,
             StartWaitMoveCompanionAction = StartWaitMoveCompanion,
             OnSwitchPlayerControllerCallback = OnSwitchPlayerController,
         };

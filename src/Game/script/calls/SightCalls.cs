@@ -237,7 +237,12 @@ static partial class SightCalls
         Field.Entities.GetFieldEntity(id) ?? throw new ErrorFactorBase($"Missing Operand (null) There is no entity {id}");
 
     static Node Offset(int id) =>
-        Entity(id).VisualParent?.Find("Offset") ?? throw new ErrorFactorBase($"Missing Operand (null) Entity {id} has no offset");
+        Entity(id) switch
+        {
+            FieldMapObject { OffsetObject: { } offset } => offset,
+            FieldCharaEntity { OffsetObject: { } offset } => offset,
+            _ => throw new ErrorFactorBase($"Missing Operand (null) Entity {id} has no offset"),
+        };
 
     static void MoveForward(int[] entities, bool isDrawnLater)
     {

@@ -41,8 +41,8 @@ partial class InputDeviceUtility
             PageUp => "L2button01",
             PageDown => "R2button01",
             Start => "Option01",
-            StickL when type != GamePadType.SwitchPro => "L3button01",
-            StickR when type != GamePadType.SwitchPro => "R3button01",
+            StickL => "L3button01",
+            StickR => "R3button01",
             _ => null,
         };
         return button is null ? "" : (type == GamePadType.DualShock4 ? "Dualshok_" : "Xinput_") + button;

@@ -36,8 +36,8 @@ public sealed partial class CampMenu : MainGamePart
             || !wanted.TrueForAll(s => IsReady(GroupName.Menu, s.Value))
         )
             yield return Tick.Next;
-        if (Create<MainMenuScreen>(GroupName.Menu, menuName, uiCanvas!.Node) is not { } menu)
-            yield break;
+        var menu = Create<MainMenuScreen>(GroupName.Menu, menuName, uiCanvas!.Node)
+            ?? throw new FileNotFoundException($"There is no main menu {menuName}"); // whoever opened it could never come back
         MenuManager.Instance.Screen = menu;
         menu.OnCloseMenu = static () => MenuManager.s_on_close_action?.Invoke();
         foreach (var (command, name) in wanted)

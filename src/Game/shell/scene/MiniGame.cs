@@ -80,7 +80,8 @@ public sealed partial class MiniGame : MainGamePart
     void Show(bool isShown)
     {
         PostProcessLite.SetMainGameFilterColor(isShown ? Color.Black : Color.Clear);
-        filterParent?.Active = CommonCamera.Instance!.CameraMiniGame.Node.Active = isShown;
+        CommonCamera.Instance!.CameraMiniGame.Node.Active = isShown;
+        filterParent?.Active = isShown;
     }
 
     void onExitMiniGame()

@@ -271,6 +271,7 @@ public abstract partial class MenuScreen : Component
         if (isReplaced)
         {
             Close();
+            OnCancel?.Invoke();
             return;
         }
         Own.Active = true;

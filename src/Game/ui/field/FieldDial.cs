@@ -68,6 +68,9 @@ public sealed partial class FieldDial : Component
         SwitchWorldGpsSize();
     }
 
+    /// <summary>Some signs of the place have come or gone.</summary>
+    public void FindSignsAgain() => shown = null;
+
     public void SwitchActiveMiniMapImage() => IsWanted = !IsWanted;
 
     public void SwitchWorldGpsSize() => switchSizeIndex = (switchSizeIndex + 1) % SizeTable.Length;

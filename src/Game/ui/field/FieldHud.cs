@@ -290,6 +290,8 @@ public sealed partial class FieldHud : Component
 
     static void Light(Button? button, bool isOn) => button?.Node.Find("on")?.Active = isOn;
 
+    public void FindSignsAgain() => dial.FindSignsAgain();
+
     /// <summary>Outside more or less of the land is seen; in a place the map goes and comes back.</summary>
     public void SwitchMap()
     {

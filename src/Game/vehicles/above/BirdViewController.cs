@@ -50,6 +50,7 @@ public sealed partial class BirdViewController : Component
     readonly StateMachine<TransportationState> transportState = new();
     BirdViewParameterConvertor rules = null!;
     Easing.Fuction birdPuppetEasingFunc = Easing.EaseInQuint;
+    Vector2 fittedTo;
     float cameraRotateAngle = -40,
         lookupAngle,
         bank,
@@ -116,16 +117,22 @@ public sealed partial class BirdViewController : Component
     {
         if (GetCurrentMode() == ViewMode.None)
             return;
-        if (CommonCamera.Instance!.ScreenSizeIsChanged())
-            Fit();
         transportState.Update();
         UpdateClimb();
         UpdateSkyboxBlendRatio();
         UpdateSkyboxRotateScroll();
     }
 
+    /// <summary>The window may have taken another shape on the ground, or in a menu.</summary>
+    protected override void OnLateUpdate()
+    {
+        if (GetCurrentMode() != ViewMode.None && fittedTo != FrontRenderTarget.GetScreenSize())
+            Fit();
+    }
+
     void Fit()
     {
+        fittedTo = FrontRenderTarget.GetScreenSize();
         birdView?.BirdViewMeshCmp?.Fit();
         birdView?.FitSky();
         CalcDistanceFromToMap();

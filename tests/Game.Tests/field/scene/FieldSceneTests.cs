@@ -10,6 +10,7 @@ using Vorn.Map;
 using Vorn.Scene;
 using Vorn.Systems;
 using Vorn.UI;
+using Vorn.UI.Gps;
 using static Vorn.Tests.PlayedField;
 using State = Vorn.Scene.SubSceneManagerMainGame.State;
 
@@ -49,6 +50,21 @@ public sealed class FieldSceneTests
         Assert.Equal((new Vector2(32, 0), Color.White, true), (map.MapScrollOffset, ground.GetCurrentColor(), ground.IsCompleted()));
         map.AddMapScrollOffset(new(-8, 4), 0);
         Assert.Equal(new(24, 4), map.MapScrollOffset);
+    }
+
+    [Fact]
+    public void Signs_that_are_switched_off_leave_the_small_map_at_once()
+    {
+        using var field = new PlayedField(
+            "@........./..........",
+            "3,0 MinimapIcon minimap_icon_type=1",
+            "5,0 MinimapIcon minimap_icon_type=2"
+        );
+        static int Seen() => MapUIManager.Instance.Hud!.Node.Gather<GpsSign>().Living().Count(s => s.Node.IsShown);
+        Assert.Equal(2, Seen());
+        PlayedField.Map.SwitchMinimapIconLayerEnable(-1, false);
+        field.Host.Step(2);
+        Assert.Equal(0, Seen());
     }
 
     [Fact]

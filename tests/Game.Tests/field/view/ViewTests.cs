@@ -15,6 +15,18 @@ namespace Game.Tests.Field;
 [Trait("Speed", "Slow")]
 public sealed partial class ViewTests
 {
+    [Fact]
+    public void Nothing_is_missing_in_the_template_of_scenery()
+    {
+        using var host = new Host(new() { Hidden = true });
+        var (problems, log) = (new List<string>(), Log.Sink);
+        Log.Sink = problems.Add;
+        foreach (string template in (string[])["BackgroundMultipleScroll", "ForegroundMultipleScroll", "ForegroundAlphaMask"])
+            Assets.Get<Template>(Assets.Table.Find("map_common", template)!)!.Copy();
+        Log.Sink = log;
+        Assert.Empty(problems);
+    }
+
     /// Window, picture of the field, its part that is seen, and the width of a bar at the side.
     [Theory]
     [InlineData(1920, 1080, 320, 0, 1, 0)]

@@ -251,6 +251,16 @@ public partial class FieldCharaEntity : FieldSpriteEntity
             RideOnEntity!.PlayAnimationByPlayMode(animName, timeScale);
     }
 
+    /// <summary>The player's figure has one from the beginning, others from their first ride on.</summary>
+    public void AddSeat(FieldRideOnEntity? seat)
+    {
+        var visuals = Visuals;
+        RideOnEntity = seat;
+        seat?.Init();
+        seat?.GatherVisuals(visuals);
+        SetAffected(IsAffected);
+    }
+
     /// <summary>Sits on a mount from now on; the look of the mount itself follows.</summary>
     public virtual void RideOn(FieldRideOnEntity.RideOnEntityAnimationStructure rideCharaAnimation, SpriteAnimStructure? overlayStructure)
     {

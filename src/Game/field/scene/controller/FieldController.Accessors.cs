@@ -8,6 +8,7 @@ using Vorn.Entity.Field;
 using Vorn.Management;
 using Vorn.Map.Custom;
 using Vorn.Map.Filter;
+using Vorn.UI;
 using static Vorn.Map.MapConstants;
 using State = Vorn.Scene.SubSceneManagerMainGame.State;
 
@@ -275,6 +276,7 @@ partial class FieldController
         foreach (var icon in MinimapIcons)
             if (icon.MyLayer == layerNum)
                 icon.Enable = enabled;
+        MapUIManager.Instance.Hud?.FindSignsAgain();
     }
 
     public void ShowScenery(int id, SceneryId sceneryId, float fadeInSec) => View.Change(r => r.ShowScenery(id, sceneryId, fadeInSec));

@@ -150,7 +150,7 @@ public sealed class FieldNonPlayerControllerManager
                 controller.LateUpdateController(player);
     }
 
-    /// <summary>Of two on one line who want to go where the other one stands, the first turns back.</summary>
+    /// <summary>Of two on one line who want to go where the other one stands, the first turns back, or the second where the first can't.</summary>
     void TurnBackWhoMeets()
     {
         for (int i = 0; i < nonPlayerControllerList.Count; i++)
@@ -163,7 +163,7 @@ public sealed class FieldNonPlayerControllerManager
                     && first.DestPos == Flat(other)
                     && second.DestPos == Flat(one)
                 )
-                    first.OnHit();
+                    (first.IsAtEnd ? second : first).OnHit();
         }
         static Vector2 Flat(FieldEntity entity) => new(entity.Node.WorldPlace.X, entity.Node.WorldPlace.Y);
     }

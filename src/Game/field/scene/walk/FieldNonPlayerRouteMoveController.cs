@@ -21,6 +21,10 @@ public sealed partial class FieldNonPlayerRouteMoveController(
     /// <summary>Where he goes next.</summary>
     public Vector2? DestPos { get; private set; }
 
+    /// <summary>There the only way on is the one back.</summary>
+    public bool IsAtEnd =>
+        !isRouteLinked && nonPlayerEntity is { } person && IndexOf(person.Node.Place) is var now && (now == 0 || now == route.Count - 1);
+
     /// <summary>Somebody comes towards him on the same line: he turns back with the next walk.</summary>
     public void OnHit() => isHit = true;
 

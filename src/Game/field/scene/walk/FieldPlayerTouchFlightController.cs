@@ -67,6 +67,9 @@ public abstract partial class FieldPlayerTouchFlightController : FieldPlayerTouc
             OnDirection(CommonUtility.GetVectorDir8(way));
     }
 
+    /// <summary>The mouse is held where one wants to go; a finger has the lever.</summary>
+    static string Hint => SystemConfig.Instance.IsTouchOperation() ? "FIELD_PULL_TO_FLY" : "FIELD_HOLD_TO_FLY";
+
     /// <summary>Nobody flies backwards: the mouse turns towards what it points at, and for fingers down means nothing.</summary>
     static float Behind(Vector2 way) =>
         SystemConfig.Instance.IsTouchOperation() ? way.X
@@ -77,7 +80,7 @@ public abstract partial class FieldPlayerTouchFlightController : FieldPlayerTouc
     public override void OnTouchUpFieldCallback(Vector2 screenPos, bool isPointerOverUiObject)
     {
         if (pressElapsedSeconds < MoveDelaySeconds && !isPointerOverUiObject)
-            UI.MapUIManager.Instance.Hud?.Tell("FIELD_HOLD_TO_FLY");
+            UI.MapUIManager.Instance.Hud?.Tell(Hint);
     }
 
     public override void OnKeyDown(FieldInputKey key) => Hold(key, true);
@@ -99,7 +102,7 @@ public abstract partial class FieldPlayerTouchFlightController : FieldPlayerTouc
         if (mapHandle is not { } map || fieldPlayer is not { } player)
             return;
         if (!isTold && Engine.Input.ShowsCursor)
-            isTold = UI.MapUIManager.Instance.Hud?.TryTell(UI.MenuText.Of("FIELD_HOLD_TO_FLY"), ToldSeconds) == true;
+            isTold = UI.MapUIManager.Instance.Hud?.TryTell(UI.MenuText.Of(Hint), ToldSeconds) == true;
         bool isForward = inputAxis.Y > 0;
         if (isTranslationMode && inputAxis != default)
             Move(inputAxis, Speed.Half);

@@ -6,6 +6,7 @@ namespace Vorn.Map;
 /// <summary>Scenery in front of the tiles: what hides them and what shines through are drawn apart.</summary>
 public partial class ForegroundMultipleScroll : MapMultipleScroll
 {
+    [MayBeEmpty]
     protected readonly LiveList<MapMultipleScrollMeshView> transparentPieces = new();
 
     public void Init(Texture picture, MapTileGroupLayerData layer, MapConstants.BlendStructure blend, Shader opaque, Shader transparent)

@@ -36,6 +36,7 @@ public partial class MapMultipleScroll : Component
         shadeDistance = "_ShadeDistance",
         shadeTimeScale = "_ShadeTimeScale";
 
+    [MayBeEmpty]
     protected readonly LiveList<MapMultipleScrollMeshView> pieces = new();
     readonly ScrollAxis across = new("_OffsetX", "_AutoScrollOffsetX", "_HManualScroll", "_HLoopSize", "_HBottomSize", "_LeftOffset");
     readonly ScrollAxis up = new("_OffsetY", "_AutoScrollOffsetY", "_VManualScroll", "_VLoopSize", "_VBottomSize", "_BottomOffset");

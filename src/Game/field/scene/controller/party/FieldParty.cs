@@ -178,17 +178,18 @@ public sealed partial class FieldParty(
     static int? Newest(int characterStatusId) =>
         Data.OwnedCharacterList.Where(c => c.IsEnableCorps && c.characterStatusId == characterStatusId).MaxBy(c => c.Id)?.Id;
 
-    /// <summary>Somebody is always seen, even when there is no party yet.</summary>
+    /// <summary>Somebody is always seen, even when there is no party yet; but nobody within a vehicle.</summary>
     public void ChangeAssetOfPlayer()
     {
-        if (transportation.CurrentTransportation is { IsOnFoot: false } || Player is not { } player)
+        if (Player is not { } player || transportation.CurrentTransportation is { IsOnFoot: false } && !player.IsRiging)
             return;
         var chosen = GetPickupCharacterCorpsId() is >= 0 and var leader ? GetPartyAssetMaster(leader) : null;
         if ((chosen ?? MasterManager.GetData<FieldCharacterAsset>(kDummyAssetId)) is not { } row)
             return;
         var changed = CurrentPlayerCharacterData() is { } member ? Conditions.SearchConditionCharacterAsset(member) : null;
         Dress(player, changed ?? mapManager.GetAssetStructure(row));
-        view.SetMapScrollOffsetByCharacter(row.Id);
+        if (!player.IsRiging)
+            view.SetMapScrollOffsetByCharacter(row.Id);
     }
 
     public void ChangeAssetOfPartyPuppet(bool setDummy)

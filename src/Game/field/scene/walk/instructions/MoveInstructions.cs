@@ -84,7 +84,7 @@ public sealed class MoveLerpInstruction(RouteMoveInstructionData data, IMapAcces
             ChangeLayer(npc, from);
             return false;
         }
-        zOffset = to < from ? (to - from) * kFloorDepth : 0; // down he is seen before what he comes from
+        zOffset = to < from ? ((int)to - (int)from) * kFloorDepth : 0; // down he is seen before what he comes from
         if (to != from)
             entities.OnLayerChanged((MapConstants.ChangeLayer)data.layer, npc);
         Update(npc);
