@@ -10,6 +10,17 @@ static class DerivedRows
     /// <summary>Nobody evades what heals him.</summary>
     const string neverMisses = "128";
 
+    /// <summary>Blows of weapons that strike like one are among them.</summary>
+    static readonly AbilityType[] spells =
+    [
+        AbilityType.White,
+        AbilityType.Black,
+        AbilityType.TimeMagic,
+        AbilityType.BlueMagic,
+        AbilityType.EnemyMagic,
+        AbilityType.MagicFight,
+    ];
+
     /// <summary>Tables whose rows can be owned, with their kind of content. Where two rows share a name, content goes by the first.</summary>
     static readonly (string Table, int Type)[] owned = [("item", 1), ("weapon", 2), ("armor", 3), ("command", 7), ("ability", 4)];
 
@@ -149,7 +160,7 @@ static class DerivedRows
             };
     }
 
-    /// <summary>What helps friends never misses; a spell of one element has that element.</summary>
+    /// <summary>What helps friends never misses; a spell of one element has that element; only spells for others skip off a millpond.</summary>
     static void CompleteAbilities(TableSet tables)
     {
         var elements = tables["attribute_group"]
@@ -162,8 +173,22 @@ static class DerivedRows
                 ability.Values["accuracy_rate"] = neverMisses;
             if (ability.Values["attribute_id"] == "")
                 ability.Values["attribute_id"] = elements.GetValueOrDefault(ability.Values["attribute_group_id"], "");
+            if (!IsSpellForOthers(ability))
+                Stay(ability);
+        }
+        foreach (var item in tables["item"])
+            Stay(item);
+        static void Stay(TableRow row)
+        {
+            if (row.Values["invalid_reflection"] == "")
+                row.Values["invalid_reflection"] = "1";
         }
     }
+
+    static bool IsSpellForOthers(TableRow ability) =>
+        Enum.TryParse(ability.Values["type_id"], out AbilityType type)
+        && spells.Contains(type)
+        && !(Enum.TryParse(ability.Values["renge_id"], out AbilityRangeType range) && range == AbilityRangeType.Self);
 
     /// <summary>The ground of the first party that has it.</summary>
     static string MetAt(TableSet tables, TableRow monster) =>

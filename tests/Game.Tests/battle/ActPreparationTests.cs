@@ -113,6 +113,25 @@ public sealed class ActPreparationTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_imitates_a_spoilt_mixture_spoils_one_too()
+    {
+        var act = Act(Rows.Ability.oh_dear);
+        act.isCopiedAct = true;
+        Assert.IsType<UnexplodedActFunction>(Stage(act));
+    }
+
+    [Theory]
+    [InlineData(Rows.Ability.herd), InlineData(Rows.Ability.coop)]
+    public void No_boss_follows_anybody_or_fits_into_a_basket(int ability)
+    {
+        foreach (var boss in MasterManager.GetList<Monster>().Where(static m => m.IsBoss()))
+        {
+            monster.MonsterMaster = boss;
+            Assert.Equal((boss.MesIdName, typeof(UnexplodedActFunction)), (boss.MesIdName, Stage(Act(ability)).GetType()));
+        }
+    }
+
+    [Fact]
     public void The_furious_monster_swings_wildly()
     {
         monster.BattleUnitDataInfo.Parameter!.CurrentConditionList.Add(ConditionUtility.First(ConditionType.Bersak)!);

@@ -1,6 +1,7 @@
 using Vorn.Battle;
 using Vorn.Data;
 using Vorn.Data.Master;
+using Vorn.Data.User;
 using Vorn.Defaine;
 using Vorn.Defaine.Master;
 using Vorn.Management;
@@ -86,6 +87,22 @@ public sealed class ActTests : IDisposable
     }
 
     [Fact]
+    public void Both_things_of_a_brew_come_back_when_its_brewer_is_kept_from_it()
+    {
+        OwnedItemData[] things =
+        [
+            .. new[] { Rows.Content.red_cordial, Rows.Content.sea_pepper }.Select(static id =>
+                new OwnedItemClient().CreateOwnedItem(MasterManager.GetData<Content>(id)!, 2)!
+            ),
+        ];
+        staged.Execution.SetBattleActData(
+            new BattleActData(Hero, [Friend], MasterManager.GetData<Command>(Rows.Command.brew), things, ActType.Normal)
+        );
+        staged.Execution.RemoveAct(Hero);
+        Assert.All(things, static thing => Assert.Equal(3, thing.Count));
+    }
+
+    [Fact]
     public void An_act_that_breaks_does_not_end_the_battle()
     {
         var broken = new BattleActData(
@@ -163,12 +180,62 @@ public sealed class ActTests : IDisposable
         Assert.Contains(learned, UserDataManager.Instance.LearnedAbilityList);
     }
 
-    void Hold(int weapon)
+    /// <summary>The hand that one prefers strikes first. A quill strikes like a spell.</summary>
+    [Theory]
+    [InlineData(Rows.CharacterStatus.ilse, Rows.Content.gut_knife, Rows.Content.goose_quill)]
+    [InlineData(Rows.CharacterStatus.odile, Rows.Content.goose_quill, Rows.Content.gut_knife)]
+    public void With_a_weapon_in_each_hand_one_strikes_twice(int member, int right, int left)
     {
-        foreach (
-            var (hand, content) in (ReadOnlySpan<(EquipSlotType, int)>)
-                [(EquipSlotType.Slot1, weapon), (EquipSlotType.Slot2, Rows.Content.bare_hand)]
-        )
+        var owner = Hero.ownedCharacterData!;
+        owner.SetCharacterStatus(MasterManager.GetData<CharacterStatus>(member)!, false);
+        owner.OwnedAbilityList.Add(new(MasterManager.GetData<Ability>(Rows.Ability.one_each)!, null, 0));
+        Hold(right, left);
+        staged.Execution.SetBattleActData(BattleProvider.CreateFightActData(Hero, Enemy, ActType.Normal));
+        staged.Finish();
+        Assert.Equal([fight, Rows.Ability.afterthought], BattleActLog.battleActLogDataList.Select(l => l.BattleActData.Ability!.Id));
+    }
+
+    /// <summary>Between the blows of two fists everybody's conditions are asked.</summary>
+    [Fact]
+    public void A_herded_monster_keeps_still_while_others_strike_twice()
+    {
+        Hold(Rows.Content.bare_hand);
+        Enemy.SetManipulatedUnitData(Friend);
+        Of(Enemy).CurrentConditionList.Add(MasterManager.GetData<Condition>(Rows.Condition.herded)!);
+        BattlePlugManager.Instance.BattleConditionController.CheckAddCondition();
+        staged.Execution.SetBattleActData(BattleProvider.CreateFightActData(Hero, staged.Skirmish.Enemies[1], ActType.Normal));
+        staged.Finish();
+        Assert.Equal((2, true, false), (BattleActLog.battleActLogDataList.Count, Enemy.IsManipulate, Enemy.IsActable()));
+    }
+
+    /// <summary>Whoever does likewise rubs the lamp, too, and so the next guest comes. What the first one does later calls nobody.</summary>
+    [Fact]
+    public void One_lamp_rubbed_is_one_guest()
+    {
+        const int spell = 126;
+        var lamp = new OwnedItemClient().CreateOwnedItem(MasterManager.GetData<Content>(Rows.Content.odd_lamp)!, 1)!;
+        foreach (var enemy in staged.Skirmish.Enemies)
+            (Of(enemy).BaseMaxHp, Of(enemy).CurrentHP) = (9999, 9999);
+        void Do(BattleActData act)
+        {
+            staged.Execution.SetBattleActData(act);
+            staged.Finish();
+        }
+        void DoLikewise() => Do(Act(Friend, Rows.Ability.likewise, ActType.Normal, Friend));
+        int[] Done() => [.. BattleActLog.battleActLogDataList.Select(l => l.BattleActData.Ability?.Id ?? 0)];
+
+        Do(new(Hero, [Enemy], MasterManager.GetData<Command>(Rows.Command.items), [lamp], ActType.Normal));
+        DoLikewise();
+        Assert.Equal([0, Rows.Ability.lamp_guest_16, Rows.Ability.likewise, 0, Rows.Ability.lamp_guest_15], Done());
+        BattleActLog.Clear();
+        Do(Act(Hero, spell, ActType.Normal, Enemy));
+        DoLikewise();
+        Assert.Equal([spell, Rows.Ability.likewise, spell], Done());
+    }
+
+    void Hold(int right, int left = Rows.Content.bare_hand)
+    {
+        foreach (var (hand, content) in (ReadOnlySpan<(EquipSlotType, int)>)[(EquipSlotType.Slot1, right), (EquipSlotType.Slot2, left)])
             Hero.ownedCharacterData!.SetEquip(hand, new OwnedItemClient().CreateOwnedItem(MasterManager.GetData<Content>(content)!, 1)!);
     }
 }

@@ -1,6 +1,7 @@
 using Vorn.Battle;
 using Vorn.Data.Master;
 using Vorn.Defaine;
+using Vorn.Defaine.Master;
 using Vorn.Interpreter;
 using Vorn.Management;
 using Vorn.Tests;
@@ -101,6 +102,19 @@ public sealed class BattleScriptTests : IDisposable
         Assert.Equal(0, Local(1));
     }
 
+    /// <summary>Not even whoever has only just come.</summary>
+    [Fact]
+    public void Nobody_comes_up_where_another_one_stands()
+    {
+        Run("BattleAddEnemy 1 7; Calc 1 5000 ScriptLocalVariable ＋ imm; SysCall BurrowingBossMoveEnemy; Wait 2.0; Exit");
+        var formation = PlayedBattle.Parts.InstantiateManager!.battleEnemyInstanceData!;
+        foreach (var enemy in PlayedBattle.Enemies)
+        {
+            var place = enemy.BattleUnitDataInfo.BattleSpriteEntity!.Node.Place;
+            Assert.Equal(formation.GetEnemyPos(enemy.UniqueId), new(place.X, place.Y));
+        }
+    }
+
     [Fact]
     public void One_of_many_is_the_real_one_and_all_suffer_together()
     {
@@ -110,6 +124,53 @@ public sealed class BattleScriptTests : IDisposable
         battle.Pass(1);
         Assert.True(Skirmish.Of(Enemy(1)).CurrentHP < 900);
         Assert.Single(PlayedBattle.Enemies.Select(e => Skirmish.Of(e).CurrentHP).Distinct());
+    }
+
+    /// <summary>One monster thinks these lines, the others nothing.</summary>
+    sealed class Mind(int place, string lines) : IBattleAIAccessor
+    {
+        public string? GetEnemyAIScript(int uniqueId) => uniqueId == place ? Script(lines) : null;
+
+        public IActSelectEnemy? GetActSelectEnemy(int uniqueId) => null;
+    }
+
+    /// <summary>Whoever is pulled a hundred steps is gone; who comes to before that stands at his place again.</summary>
+    [Theory]
+    [InlineData(5, false), InlineData(9, true)]
+    public void The_fallen_are_dragged_away(int pulls, bool isGone)
+    {
+        var member = PlayedBattle.Players[1];
+        float place = member.BattleUnitDataInfo.BattleSpriteEntity!.characterSR.Node.WorldPlace.X;
+        Run("BattleSleepEnemy 1; Exit");
+        BattleUtility.AddCondition(Skirmish.Of(member), ConditionType.UnableFight, false);
+        battle.Pass(1);
+        Integrator.Instance!.battleAIAccessor = new Mind(
+            1,
+            $"Nop; SysCallBattleAI DraggingBossPullInit {pulls} 4; SysCallBattleAI DraggingBossPull 12 4; Nop; SyncAI; JumpBattleAI 3"
+        );
+        Run("ExecBattleAI; Wait 1.0; Exit");
+        Assert.Equal(isGone, member.IsWithdrawaled);
+        if (isGone)
+            return;
+        Skirmish.Of(member).CurrentConditionList.Clear();
+        Skirmish.Of(member).CurrentHP = 30;
+        battle.Pass(2);
+        Assert.Equal(place, member.BattleUnitDataInfo.BattleSpriteEntity.characterSR.Node.WorldPlace.X, .5f);
+    }
+
+    /// <summary>It tries to, where nobody may leave, and then does what comes next.</summary>
+    [Fact]
+    public void A_monster_that_can_only_flee_does_not_stand_still_for_ever()
+    {
+        const int blow = 1200;
+        UserDataManager.Instance.Config.BattleModeIndex = 1;
+        PlayedBattle.Parts.escapeType = MonsterPartyNotEscapeType.EnemyRedrawing;
+        Integrator.Instance!.battleAIAccessor = new Mind(
+            1,
+            $"Nop; SyncAI; StartTable; Act {Rows.Ability.leave}; Act {blow}; EndTable; JumpBattleAI 0"
+        );
+        Begin("ExecBattleAI; Wait 999.0; Exit");
+        battle.Until(() => BattleActLog.battleActLogDataList.Exists(l => l.BattleActData.Ability?.Id == blow), 40);
     }
 
     [Fact]

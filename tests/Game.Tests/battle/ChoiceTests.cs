@@ -66,6 +66,22 @@ public sealed class ChoiceTests : IDisposable
     }
 
     [Fact]
+    public void The_confused_begin_no_fight_anew()
+    {
+        var owner = Hero.ownedCharacterData!;
+        Data.TrainedParty.Raise(owner, 30);
+        owner.EquipmentAbilitys.Add(
+            ContentUtitlity.GetContentOfTypeValue(Vorn.Defaine.Content.ContentType.Command, Rows.Command.tide_6)!.Id
+        );
+        owner.OwnedAbilityList.Clear();
+        owner.OwnedAbilityList.Add(new(Ability(Rows.Ability.second_draft), null, 0));
+        owner.Parameter.CurrentMP = 99;
+        Assert.All(Acts(Hero, new QeltActSelectConfusion(ConfusionActionType.Member), 30), static a =>
+            Assert.Equal(Rows.Ability.fight, a.Ability!.Id)
+        );
+    }
+
+    [Fact]
     public void Who_repeats_himself_does_his_last_act_again_as_far_as_he_can()
     {
         var auto = new ActSelectAuto();
@@ -84,6 +100,22 @@ public sealed class ChoiceTests : IDisposable
         acts.Clear();
         auto.CreateActDataAuto();
         Assert.Equal((1, skirmish.Enemies[0]), (acts.Single().Command!.Id, acts[0].TargetUnitDatas.Single()));
+    }
+
+    [Fact]
+    public void Who_plays_by_himself_spares_the_monster_that_fights_for_him()
+    {
+        var auto = new ActSelectAuto();
+        auto.Init(Hero, info);
+        skirmish.Enemies[0].SetManipulate(true);
+        auto.CreateActDataAuto();
+        Assert.Equal(skirmish.Enemies[1], acts.Single().TargetUnitDatas.Single());
+        PlayedBattle.Fell(skirmish.Enemies[1..]);
+        foreach (var other in skirmish.Enemies[1..])
+            Skirmish.Of(other).CurrentConditionList.Add(ConditionUtility.First(ConditionType.UnableFight)!);
+        acts.Clear();
+        auto.CreateActDataAuto();
+        Assert.Equal(skirmish.Enemies[0], acts.Single().TargetUnitDatas.Single()); // nobody else is left
     }
 
     [Fact]
@@ -204,6 +236,7 @@ public sealed class ChoiceTests : IDisposable
 
     [Theory]
     [InlineData(Rows.Ability.candle, TargetType.SingleMember, .7, 0)]
+    [InlineData(Rows.Ability.soft_rain, TargetType.SingleMember, .7, Rows.Condition.soft_rain)]
     [InlineData(Rows.Ability.candle, TargetType.AllMember, .7, 0)]
     [InlineData(Rows.Ability.soup_round, TargetType.AllMember, .7, 0)]
     [InlineData(Rows.Ability.rinse, TargetType.SingleMember, 1, Rows.Condition.queasy)]
@@ -288,6 +321,27 @@ public sealed class ChoiceTests : IDisposable
         acts.Clear();
         auto.CreateActDataAuto();
         Assert.Equal(Rows.Ability.soup_round, acts.Single().Ability!.Id);
+    }
+
+    /// <summary>It would heal a monster.</summary>
+    [Fact]
+    public void Who_plays_by_himself_casts_nothing_on_a_friend_behind_a_millpond()
+    {
+        var auto = new ActSelectAuto();
+        auto.Init(Hero, info);
+        var (candle, owner, friend) = (Ability(Rows.Ability.candle), Hero.ownedCharacterData!, Skirmish.Of(skirmish.Friend));
+        owner.CommandList.Add(MasterManager.GetData<Command>(Rows.Command.lamp_1)!);
+        owner.OwnedAbilityList.Add(
+            new(candle, ContentUtitlity.GetContentOfTypeValue(Vorn.Defaine.Content.ContentType.Ability, candle.Id), 0)
+        );
+        (Skirmish.Of(Hero).CurrentMP, friend.CurrentHP) = (99, 1);
+        auto.CreateActDataAuto();
+        Assert.Equal((candle, skirmish.Friend), (acts.Single().Ability, acts[0].TargetUnitDatas.Single()));
+        friend.CurrentConditionList.Add(MasterManager.GetData<Condition>(Rows.Condition.millpond)!);
+        owner.CommandHistoryData.ActDataList = [acts[0]];
+        acts.Clear();
+        auto.CreateActDataAuto();
+        Assert.Equal(Rows.Ability.fight, acts.Single().Ability!.Id);
     }
 
     /// <summary>Everybody knows what a kettle can't stand. What a boss can't is the player's to find out, even if Odile has named it.</summary>
@@ -396,6 +450,28 @@ public sealed class ChoiceTests : IDisposable
         Assert.Equal(Rows.Command.fight, acts.Single().Command!.Id);
     }
 
+    [Theory]
+    [InlineData(Rows.Ability.page_torn), InlineData(Rows.Ability.hat_wheel)]
+    public void Who_repeats_himself_gives_nobody_up(int craft)
+    {
+        var auto = new ActSelectAuto();
+        auto.Init(Hero, info);
+        var (command, owner) = (MasterManager.GetData<Command>(Rows.Command.diary)!, Hero.ownedCharacterData!);
+        Data.TrainedParty.Raise(owner, 30);
+        owner.CommandList.Add(command);
+        owner.OwnedAbilityList.Clear();
+        owner.OwnedAbilityList.Add(new(Ability(craft), null, 0));
+        owner.Parameter.CurrentMP = 99;
+        owner.CommandHistoryData.ActDataList =
+        [
+            new BattleActData(Hero, [skirmish.Friend], command, [Ability(craft)], ActType.Normal, TargetType.SingleMember),
+        ];
+        Skirmish.Of(skirmish.Friend).CurrentHP = (int)(.7 * Skirmish.Of(skirmish.Friend).ConfirmedMaxHp());
+        for (int i = 0; i < 20; i++)
+            auto.CreateActDataAuto();
+        Assert.All(acts, static a => Assert.Equal(Rows.Command.fight, a.Command!.Id));
+    }
+
     /// <summary>Each monster can be robbed once.</summary>
     [Fact]
     public void Who_repeats_himself_goes_through_each_pocket_once()
@@ -481,6 +557,39 @@ public sealed class ChoiceTests : IDisposable
         );
         owner.Parameter.CurrentMP = 99;
         Assert.Equal([Rows.Ability.fight, Rows.Ability.shove, Rows.Ability.candle], Seen().Order());
+    }
+
+    [Fact]
+    public void The_fighter_in_the_ring_finishes_his_fight()
+    {
+        var owner = Hero.ownedCharacterData!;
+        owner.CommandList.Clear();
+        owner.OwnedAbilityList.Clear();
+        foreach (int command in (int[])[Rows.Command.fight, Rows.Command.tide_6, Rows.Command.diary])
+            owner.CommandList.Add(MasterManager.GetData<Command>(command)!);
+        foreach (int spell in (int[])[Rows.Ability.second_draft, Rows.Ability.way_home, Rows.Ability.two_bells, Rows.Ability.page_torn])
+            owner.OwnedAbilityList.Add(
+                new(Ability(spell), ContentUtitlity.GetContentOfTypeValue(Vorn.Defaine.Content.ContentType.Ability, spell), 0)
+            );
+        owner.Parameter.CurrentMP = 99;
+        var fighter = new ActSelectColosseum();
+        fighter.Init(Hero, info);
+        for (int i = 0; i < 60; i++)
+            fighter.CreateActDataAuto();
+        Assert.All(acts, a => Assert.Equal(Rows.Ability.fight, a.Ability!.Id));
+    }
+
+    /// <summary>One that rages rages on when it has come to itself otherwise.</summary>
+    [Theory]
+    [InlineData(ConditionType.Zombie, typeof(ActSelectZombie))]
+    [InlineData(ConditionType.Confusion, typeof(ActSelectEnemyConfusion))]
+    [InlineData(ConditionType.Bersak, typeof(ActSelectBersak))]
+    public void What_else_is_the_matter_with_a_monster_goes_on(ConditionType type, Type strategy)
+    {
+        var monster = skirmish.Enemies[0];
+        Skirmish.Of(monster).CurrentConditionList.Add(ConditionUtility.First(type)!);
+        monster.BattleUnitDataInfo.ActSelectController!.SetDafaultAct();
+        Assert.IsType(strategy, monster.BattleUnitDataInfo.ActSelectController.GetAct());
     }
 
     [Fact]

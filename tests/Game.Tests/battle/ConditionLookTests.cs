@@ -2,6 +2,7 @@ using Engine;
 using Vorn.Battle;
 using Vorn.Data.Master;
 using Vorn.Defaine;
+using Vorn.Defaine.User;
 using Vorn.Systems;
 
 namespace Game.Tests.Battle;
@@ -115,6 +116,32 @@ public sealed class ConditionLookTests
             rows.Clear();
             battle.Until(() => MathF.Abs(figure.Place.X - row) < .5f && figure.Scale.X == look, 10);
         }
+    }
+
+    [Theory]
+    [InlineData(ConditionType.Sleep), InlineData(ConditionType.Paralysis), InlineData(ConditionType.Stop)]
+    public void Whoever_was_pulled_forward_while_he_was_held_goes_there_as_soon_as_he_can(ConditionType hold)
+    {
+        using var battle = new PlayedBattle(1, [1, 2, 3, 4]);
+        PlayedBattle.Parts.EventCommand.SetNoActPlayer(true);
+        PlayedBattle.Parts.EventCommand.SetNoActEnemy(true);
+        var member = PlayedBattle.Players[1];
+        var figure = member.BattleUnitDataInfo.BattleSpriteEntity!.Node;
+        var rows = member.BattleUnitDataInfo.Parameter!.CurrentConditionList;
+        float Row(CorpsId row) => BattleUtility.GetPositionPlayer(row, member.corpsIndex).X;
+        void Send(CorpsId row) // as whoever pulls does
+        {
+            member.corps!.Id = row;
+            member.SetStandingState(row == CorpsId.Front ? StandingState.CorpsFront : StandingState.CorpsBack);
+        }
+        Send(CorpsId.Back);
+        battle.Until(() => figure.Place.X == Row(CorpsId.Back));
+        rows.Add(ConditionUtility.First(hold)!);
+        battle.Until(() => member.GetAnimStateController()!.isStop);
+        Send(CorpsId.Front);
+        battle.Pass(.5f);
+        rows.Clear();
+        battle.Until(() => MathF.Abs(figure.Place.X - Row(CorpsId.Front)) < .5f, 10);
     }
 
     [Fact]

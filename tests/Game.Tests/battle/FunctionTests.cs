@@ -108,6 +108,34 @@ public sealed class FunctionTests : IDisposable
     }
 
     [Theory]
+    [InlineData(Rows.Ability.roll_call, false)]
+    [InlineData(Rows.Ability.roll_call, true)]
+    [InlineData(Rows.Ability.bottled_dawn, false)]
+    [InlineData(Rows.Ability.bottled_dawn, true)]
+    public void The_undead_fall_when_they_are_called_back_and_nobody_says_missed(int call, bool resists)
+    {
+        Of(Enemy).undead = true;
+        if (resists)
+            Of(Enemy).BaseResistanceCondtionList = new([KeyValuePair.Create(fallen, 1)]);
+        var result = skirmish.Do(Hero, MasterManager.GetData<Ability>(call)!, Enemy).GetICalcResult()[Enemy];
+        Assert.Equal(
+            resists ? (500, CalcResult.MissType.Normal) : (0, CalcResult.MissType.NonView),
+            (Of(Enemy).CurrentHP, result.GetMissType())
+        );
+    }
+
+    [Theory]
+    [InlineData(FunctionType.PersistenceParameterFixed, 7, 0), InlineData(FunctionType.PersistenceParameterRange, 7, 7)]
+    public void What_one_parameter_gains_lasts_whatever_conditions_come_and_go(FunctionType type, int least, int most)
+    {
+        int attack = MasterManager.GetList<Parameter>().First(p => p.ParameterTypeId == (int)ParameterType.Attack).Id,
+            before = BattleUtility.GetParameterValue(Of(Enemy), attack);
+        skirmish.Apply(Hero, null, [Enemy], (type, attack, least, most));
+        BattlePlugManager.Instance.BattleStatusControl.UpdateTempParamter();
+        Assert.Equal(before + 7, BattleUtility.GetParameterValue(Of(Enemy), attack));
+    }
+
+    [Theory]
     [InlineData(Rows.Content.kindler, Rows.Monster.washvine, true)]
     [InlineData(Rows.Content.kindler, Rows.Monster.sheepshank, false)]
     [InlineData(Rows.Content.letter_knife, Rows.Monster.foldout, true)]

@@ -206,11 +206,9 @@ public sealed class PlayedRuleTests
         Assert.Equal((true, "01:15"), (time.Node.IsShown, time.Text));
     }
 
-    /// <summary>Whoever drives a monster means the others first.</summary>
-    [Fact]
-    public void A_herded_monster_does_not_point_at_itself()
+    /// <summary>The first monster obeys the first member, whose turn it is.</summary>
+    static void Herd(PlayedBattle fight)
     {
-        using var fight = new PlayedBattle(twoTings, members: [1]);
         PlayedBattle.Parts.EventCommand.SetNoActEnemy(true);
         PlayedBattle.Parts.EventCommand.SetNoActPlayer(true);
         var (member, monster) = (PlayedBattle.Players[0], PlayedBattle.Enemies[0]);
@@ -223,6 +221,63 @@ public sealed class PlayedRuleTests
         fight.Pass(.5f);
         fight.Press(Engine.Key.Z);
         fight.Pass(.5f);
+    }
+
+    /// <summary>Whoever drives a monster means the others first.</summary>
+    [Fact]
+    public void A_herded_monster_does_not_point_at_itself()
+    {
+        using var fight = new PlayedBattle(twoTings, members: [1]);
+        Herd(fight);
         Assert.Equal([PlayedBattle.Enemies[1]], Engine.Scenes.Any<Vorn.UI.KeyInput.BattleTargetSelectController>()!.GetEnemyTarget());
+    }
+
+    /// <summary>What a monster that is let out would do for somebody who lies there comes to nothing: nobody gains from it, and nobody is left in pain.</summary>
+    [Fact]
+    public void What_has_no_effect_has_none()
+    {
+        using var fight = new PlayedBattle(twoTings, members: [1, 2]);
+        PlayedBattle.Parts.EventCommand.SetNoActEnemy(true);
+        PlayedBattle.Parts.EventCommand.SetNoActPlayer(true);
+        var (member, fallen) = (PlayedBattle.Players[0], PlayedBattle.Players[1]);
+        PlayedBattle.Fell([fallen]);
+        fight.Until(() => fallen.HasCondition(ConditionType.UnableFight));
+        Skirmish.Of(member).CurrentHP = 1;
+        var execution = PlayedBattle.Parts.BattleActExection;
+        execution.SetBattleActData(
+            new BattleActData(
+                member,
+                [fallen],
+                MasterManager.GetData<Command>(Rows.Command.diary),
+                [MasterManager.GetData<Ability>(Rows.Ability.page_torn)!],
+                BattleActData.ActType.Interrupt
+            )
+            {
+                isRelease = true,
+            }
+        );
+        fight.Until(() => execution.GetActFunction() is DoEffectUnexplodedActFunction);
+        fight.Until(() => !execution.GetStatingAct(), 10);
+        var figure = member.GetAnimStateController()!;
+        Assert.Equal((1, false, true), (Skirmish.Of(member).CurrentHP, figure.isDamage, figure.IsIdle()));
+    }
+
+    [Fact]
+    public void A_herded_monster_goes_on_when_nobody_chooses()
+    {
+        using var fight = new PlayedBattle(twoTings, members: [1]);
+        Strengthen(900);
+        Herd(fight);
+        fight.Press(Engine.Key.Z);
+        var acts = BattleActLog.battleActLogDataList;
+        fight.Until(() => acts.Count == 1, 20);
+        BattleUIManager.SetIsAuto(true);
+        fight.Until(() => acts.Count == 3, 60);
+        Assert.All(acts.Select(l => l.BattleActData), a =>
+            Assert.Equal(
+                (acts[0].BattleActData.Command, PlayedBattle.Enemies[0], PlayedBattle.Enemies[1]),
+                (a.Command, a.AttackUnitData, a.TargetUnitDatas.Single())
+            )
+        );
     }
 }

@@ -2,6 +2,7 @@ using Vorn.Battle;
 using Vorn.Battle.Function;
 using Vorn.Data.Master;
 using Vorn.Defaine.Master;
+using Vorn.Management;
 using static Game.Tests.Battle.Skirmish;
 using static Vorn.Battle.BattleActData;
 
@@ -58,6 +59,9 @@ public sealed class TargetTests : IDisposable
     [InlineData('H', "F", AbilityRangeType.SingleMember, "F:5", "H")]
     [InlineData('H', "123", AbilityRangeType.AllEnemy, "2:5", "13")]
     [InlineData('1', "HF", AbilityRangeType.AllEnemy, "", "HF")]
+    [InlineData('1', "HF", AbilityRangeType.OneSide, "", "HF")] // all of them, for what may be for one as well
+    [InlineData('1', "23", AbilityRangeType.OneSide, "3:5", "12")]
+    [InlineData('1', "HF", AbilityRangeType.OneSide, "1:12", "123")]
     [InlineData('H', "HF", AbilityRangeType.AllMember, "F:5", "H")]
     [InlineData('H', "123", AbilityRangeType.AllEnemy, "H:12", "HF")] // the confused strike at their own
     [InlineData('H', "HF", AbilityRangeType.AllMember, "H:12", "123")]
@@ -86,6 +90,21 @@ public sealed class TargetTests : IDisposable
         Assert.IsType<BattleEnemyData>(Assert.Single(act.TargetUnitDatas));
         Assert.Equal((Unit('F'), Unit('F')), (act.BeforeTargetUnitDatas[0], act.ReflectUnitDatas![0]));
         Assert.Equal("F", Names(TargetFunction.CommonExtractTarget(Act('H', "F", Spell(AbilityRangeType.SingleMember, 1)))));
+    }
+
+    /// <summary>Blows and cordials don't, nor what somebody does to himself.</summary>
+    [Fact]
+    public void Spells_skip_off_a_millpond()
+    {
+        Suffer($"F:{mirror}");
+        string Hit(char user, int ability) =>
+            Names(TargetFunction.CommonExtractTarget(Act(user, "F", MasterManager.GetData<Ability>(ability)!)));
+        Assert.Equal("1", Hit('1', Rows.Ability.gust));
+        Assert.Equal("F", Hit('1', Rows.Ability.blow));
+        Assert.Equal("F", Hit('F', Rows.Ability.brace));
+        Assert.Equal("F", Hit('F', Rows.Ability.two_bells));
+        var cordial = new OwnedItemClient().CreateOwnedItem(MasterManager.GetData<Content>(Rows.Content.red_cordial)!, 1)!;
+        Assert.Equal("F", Names(TargetFunction.CommonExtractTarget(new(Unit('H'), Units("F"), null, [cordial], ActType.Normal))));
     }
 
     [Fact]

@@ -1,6 +1,7 @@
 using Vorn.Data.Master;
 using Vorn.Data.User;
 using Vorn.Defaine;
+using Vorn.Defaine.User;
 using Vorn.Management;
 using Vorn.UI;
 using static Game.Tests.Data.Party;
@@ -93,6 +94,27 @@ public sealed class PartyTests : IDisposable
         Assert.Equal(worn, Worn(hero));
         Client.RemoveAllEquip(hero.Id);
         Assert.Equal("- - - - - -", Worn(hero));
+    }
+
+    sealed class Exacting(int thing) : Serial.Template.Management.EquipmentAbilityData
+    {
+        public override bool IsStrongestEquipAfterChangeEquip(int contentId) => contentId == thing;
+    }
+
+    /// <summary>Other titles have things with which all else is chosen anew.</summary>
+    [Theory]
+    [InlineData(Ring, EquipSlotType.Slot6, ReequipMode.MostPowerful, "101 201 203 - - 204")]
+    [InlineData(Ring, EquipSlotType.Slot6, ReequipMode.UnsetGross, "- - - - - 204")]
+    [InlineData(Mail, EquipSlotType.Slot3, ReequipMode.MostPowerful, "101 201 203 - - -")]
+    public void Some_things_change_all_that_is_worn(int thing, EquipSlotType slot, ReequipMode mode, string worn)
+    {
+        var hero = party.Join(1, Sword, Knife, Shield, Mail, Ring);
+        Serial.ProviderManager.Instance.SetupProvider(new Exacting(thing));
+        SystemConfig.Instance.ReequipMode = mode;
+        Wear(hero, EquipSlotType.Slot1, Knife);
+        Wear(hero, slot, thing);
+        SystemConfig.Instance.ReequipMode = ReequipMode.MostPowerful; // as others find it
+        Assert.Equal(worn, Worn(hero));
     }
 
     [Fact]

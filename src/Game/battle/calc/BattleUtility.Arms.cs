@@ -44,11 +44,8 @@ partial class BattleUtility
             case (null or emptyHand, weapon) or (null, not null):
                 return 2;
         }
-        if (
-            weaponType == WeaponType.Main
-            && BattlePlugManager.Instance.BattleActExection.inStagingBattleActData?.baseActData?.CurrentActType == BattleActData.ActType.Two
-        )
-            return 2;
+        if (BattlePlugManager.Instance.BattleActExection.inStagingBattleActData?.baseActData?.CurrentActType == BattleActData.ActType.Two)
+            weaponType = WeaponType.Sub;
         return owner.GetDominantArmType() switch
         {
             1 or 3 => weaponType == WeaponType.Main ? 1 : 2,
@@ -72,10 +69,7 @@ partial class BattleUtility
     {
         if (owner is null || BattlePlugManager.Instance.BattleActExection.inStagingBattleActData is not { } act)
             return null;
-        var hand =
-            act.CurrentActType == BattleActData.ActType.Two || act.baseActData?.CurrentActType == BattleActData.ActType.Two
-                ? EquipSlotType.Slot2
-                : GetHand(owner, ActFunctionProvider.IsDominantArm(act));
+        var hand = GetHand(owner, ActFunctionProvider.IsDominantArm(act));
         return owner
             .EquipmentData.Where(e => e.Key is EquipSlotType.Slot3 or EquipSlotType.Slot4 or EquipSlotType.Slot5 || e.Key == hand)
             .ToDictionary();

@@ -114,5 +114,5 @@ partial class BattleBasicFunction
         );
     }
 
-    public void DestoryHitCount() => hitCountEntity?.Destroy();
+    public void DestoryHitCount() => hitCountEntity?.Node.Destroy();
 }

@@ -44,7 +44,8 @@ public static partial class TargetFunction
             && !BattleExtraDesc.Current.not_reverse_target_ability_ids_for_confusion.Contains(ability?.Id ?? 0);
         BattleUnitData[] members = Battle.GetPlayerUnits(),
             enemies = Battle.GetEnemyUnits();
-        var (own, others) = attacker is null or BattlePlayerData || attacker.IsManipulate ? (members, enemies) : (enemies, members);
+        bool seesAsParty = attacker is null or BattlePlayerData || attacker.IsManipulate || IsPickedSide(act);
+        var (own, others) = seesAsParty ? (members, enemies) : (enemies, members);
         if (act.isChangeAbilityByWeapon && IsMember(attacker) && act.TargetUnitDatas is [BattlePlayerData, ..])
             others = members;
 
@@ -75,6 +76,11 @@ public static partial class TargetFunction
         CheckAndOverrideToReflectAct(act);
         return ChangeForciblyMagicSealSword(act);
     }
+
+    /// <summary>A whole side that was picked for an act which could be for one as well: its type tells which side it is, whoever acts.</summary>
+    internal static bool IsPickedSide(BattleActData act) =>
+        act is { CurrentTargetType: TargetType.AllMember or TargetType.AllEnemy, TargetUnitDatas.Length: > 1 }
+        && (AbilityRangeType?)act.Ability?.RengeId is not (AbilityRangeType.AllMember or AbilityRangeType.AllEnemy);
 
     /// <summary>Who can be hit. Stone doesn't always keep acts away.</summary>
     public static BattleUnitData[] IsTargetUnits(BattleUnitData[] units, bool isCheckMineralization = true) =>

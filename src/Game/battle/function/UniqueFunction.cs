@@ -24,6 +24,7 @@ public sealed class UniqueFunction : FunctionBase
     {
         this.item = item;
         var controller = BattleControllerManagement.currentProvider;
+        int hp = target.CurrentHP;
         calcResult = ClacExecuteQelt.Reckon(attack, target, ability, item, controller.GetCalcInfo());
         bool hits =
             !(Misses(calcResult.GetHitType()) && Misses(calcResult.GetSubHitType()))
@@ -39,7 +40,11 @@ public sealed class UniqueFunction : FunctionBase
         else if (hits || beside == HitType.Non)
             conditionHitType = HitType.Hit;
         else
+        {
             calcResult = controller.GetFixedStatus(BattleProviderManager.GetSerialBattleUtility().GetSubHitType(target, ability, item));
+            if (hp > 0 && target.CurrentHP == 0)
+                calcResult.SetMissType(CalcResult.MissType.NonView); // whoever falls by being called back was not missed
+        }
 
         if (ability.Traits.Coaxes && !target.ConfirmedRaceList().Contains(beastSpecies))
             calcResult = controller.GetFixedStatus(HitType.Miss);

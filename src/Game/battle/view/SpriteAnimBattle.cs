@@ -97,8 +97,8 @@ public sealed partial class SpriteAnimBattle : SpriteAnimBase
             : 1;
         if (IsDrawReverseHorizon)
             x = SelectedKey == "Custom" ? -MathF.Abs(x) : -x;
-        if (figure.Node.Scale is var scale && scale.X != x)
-            figure.Node.Scale = scale with { X = x };
+        if (figure.Node.Scale is var scale && scale.X * x < 0) // an effect may have made him larger
+            figure.Node.Scale = scale with { X = -scale.X };
         PlaceShadow();
         OnReverse?.Invoke(x < 0);
         base.UpdateAnim();

@@ -160,19 +160,24 @@ partial class OwnedCharacterClient
         if ((item.Weapon?.WearFunctionGroupId ?? item.Armor?.WearFunctionGroupId) is not 0)
             Title.EquipmentAbilityProvider.AddAbility(character, item);
         CorrectAccessoryChangeCommand(character);
-        if (!isTemporaryEquipment && (ReequipsAfter(item) || before != null && ReequipsAfter(before)))
+        if (!isTemporaryEquipment && !isReequipping.Value && (ReequipsAfter(item) || before != null && ReequipsAfter(before)))
             Reequip(character);
         return true;
     }
 
     static bool ReequipsAfter(OwnedItemData item) => Title.EquipmentAbilityProvider.IsStrongestEquipAfterChangeEquip(item.ContentId);
 
+    /// <summary>What is put on or taken off meanwhile doesn't begin it anew.</summary>
+    static readonly Kept<bool> isReequipping = new(static () => false);
+
     void Reequip(OwnedCharacterData character)
     {
+        isReequipping.Value = true;
         if (SystemConfig.Instance.ReequipMode == ReequipMode.MostPowerful)
             SetStrongestEquipNonAccessories(character);
         else
             SetRemoveEquipNonAccessories(character);
+        isReequipping.Value = false;
     }
 
     /// <summary>What an accessory does to the commands holds against every other change.</summary>

@@ -153,7 +153,7 @@ static partial class BattleAI
             c.JumpTo(c.Int(1) - 1);
     }
 
-    /// <summary>One step a frame. Whoever is out of sight has left the battle.</summary>
+    /// <summary>One step a frame. Whoever was pulled that far has left the battle.</summary>
     static Result DraggingBossPull(BattleAICore c)
     {
         const float edge = -100;
@@ -161,7 +161,7 @@ static partial class BattleAI
         {
             foreach (var member in Fallen)
             {
-                if (member.BattleUnitDataInfo.BattleSpriteEntity?.Node is not { } figure)
+                if (member.BattleUnitDataInfo.BattleSpriteEntity?.characterSR.Node is not { } figure)
                     continue;
                 figure.Place = figure.Place with { X = figure.Place.X - c.Int(0) };
                 if (figure.Place.X < edge && ConditionUtility.First(ConditionType.Withdraw) is { } gone)

@@ -114,7 +114,8 @@ public static partial class BattleAI
         int ability = Draw(c, 0);
         if (c.Me.GetActTurn() == c.turnCounter)
         {
-            if (Accessor.IsRedrawing(ability))
+            // Where nobody can flee something else is drawn. Whoever can do nothing but flee tries it in vain.
+            if (Accessor.IsRedrawing(ability) && !Array.TrueForAll(c.Ints.ToArray(), Accessor.IsRedrawing))
                 return Blank;
             c.Me.SetActAbilityNormal(ability);
             SetMesId(c, ability);

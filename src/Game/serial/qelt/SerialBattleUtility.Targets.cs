@@ -43,30 +43,30 @@ partial class SerialBattleUtility
         bool isAtMembers = act.TargetUnitDatas is [var meant, ..] ? meant is BattlePlayerData : attacker is BattleEnemyData;
         if (Draw(Reachable(isAtMembers)) is not { } drawn)
             return act;
-        var hands = attacker.GetOwnedCharacterData()?.EquipmentData;
-        Weapon? right = hands?.GetValueOrDefault(EquipSlotType.Slot1)?.Weapon,
-            left = hands?.GetValueOrDefault(EquipSlotType.Slot2)?.Weapon;
-        bool isRightMagic = IsMagicAttackWeapon(CalcMaster.GetWeaponProg(right?.Id ?? 0)),
-            isLeftMagic = IsMagicAttackWeapon(CalcMaster.GetWeaponProg(left?.Id ?? 0));
+        var owner = attacker.GetOwnedCharacterData();
+        Weapon? better = BattleUtility.GetStrikingWeapon(owner, isDominantArm: true),
+            other = BattleUtility.GetStrikingWeapon(owner, isDominantArm: false);
+        bool isBetterMagic = IsMagicAttackWeapon(CalcMaster.GetWeaponProg(better?.Id ?? 0)),
+            isOtherMagic = IsMagicAttackWeapon(CalcMaster.GetWeaponProg(other?.Id ?? 0));
         var second = BattlePlugManager.Instance.BattleActExection.battleActDataStackInterrupt.Find(a =>
             a.CurrentActType == BattleActData.ActType.Two
         );
 
-        bool isReflected = (isRightMagic || isLeftMagic) && drawn.HasCondition(ConditionType.Reflex);
+        bool isReflected = (isBetterMagic || isOtherMagic) && drawn.HasCondition(ConditionType.Reflex);
         if (isReflected && attacker is BattlePlayerData == drawn is BattlePlayerData) // what friends throw at each other bounces to the other side
         {
             act.SetBeforeTargetUnitDatas();
             drawn = Draw(Reachable(attacker is not BattlePlayerData)) ?? drawn;
             act.SetReflectTargetUnitDatas([drawn]);
-            (isReflected, isRightMagic) = (false, false);
+            (isReflected, isBetterMagic) = (false, false);
         }
-        if (isReflected && (isRightMagic || right?.CategoryType == fists && isLeftMagic))
+        if (isReflected && (isBetterMagic || better?.CategoryType == fists && isOtherMagic))
             ThrowBack(act);
         else
             act.ChangeTargetUnits(drawn);
         if (second is null)
             return act;
-        if (isReflected && isLeftMagic)
+        if (isReflected && isOtherMagic)
             ThrowBack(second);
         else
             second.ChangeTargetUnits(drawn);

@@ -168,7 +168,8 @@ public sealed partial class SerialBattleUtility : SerialBattleUtilityBase, IQelt
             return false;
         if (
             act.AttackUnitData?.GetOwnedCharacterData() is not { } owner
-            || BattleUtility.GetDominationAttack(act.AttackUnitData, BattleUtility.WeaponType.Main) != 1
+            || BattleUtility.GetDominationAttack(act.AttackUnitData, BattleUtility.WeaponType.Main)
+                != (int)BattleUtility.GetHand(owner, isDominantArm: true)
         )
             return false;
         if (

@@ -206,6 +206,17 @@ public sealed partial class ReactionTests : IDisposable
     }
 
     [Fact]
+    public void Who_flies_larger_keeps_his_proportions()
+    {
+        var sizes = new HashSet<Vector3>();
+        var reaction = Begin(ReactitonType.MoveCharaV2, p =>
+            (p.moveCharaV2Property.useObjectScale, p.moveCharaV2Property.objectScale) = (true, new(2))
+        );
+        Run(reaction, each: _ => sizes.Add(member.characterSR.Node.Scale));
+        Assert.Equal([new(2), Vector3.One], sizes);
+    }
+
+    [Fact]
     public void Each_target_gets_its_own_copy_one_after_the_other_and_the_battle_learns_when_they_hit_and_end()
     {
         var second = figures.Monster(new(-100, 20, 1));

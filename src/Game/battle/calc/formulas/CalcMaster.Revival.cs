@@ -126,7 +126,7 @@ partial class CalcMaster
             return new(Non);
         if (c.target.IsAnzen())
             return new(DamageConfirm);
-        if (!c.Blow.IsLucky(c.A))
+        if (!c.Blow.IsLucky(c.A) || Resists(c, (int)ConditionType.UnableFight))
             return new(Miss);
         List<Condition> falling =
         [

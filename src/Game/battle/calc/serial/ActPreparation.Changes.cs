@@ -130,12 +130,12 @@ partial class ActPreparation
     }
 
     /// <summary>Two things make a third, in either order. What makes nothing is given back.</summary>
-    bool Mix()
+    void Mix()
     {
         var items = act.itemList.ToArray();
         var made = Array.TrueForAll(items, i => i.Count >= 0) ? BattleExtraDesc.Current.MixtureOf(items[0], items[1]) : null;
         if (made is null && act.abilityList.Count > 0)
-            return true;
+            return;
         act.itemList.Clear();
         act.ChangeUseType(BattleActData.UseType.Ability);
         if (made != null)
@@ -147,12 +147,11 @@ partial class ActPreparation
             if (owner?.CommandHistoryData is { } history)
                 history.formulationItemDataList = [.. items];
             type = AbilityType.Formulation;
-            return true;
+            return;
         }
         Change(Rows.Ability.oh_dear);
         foreach (var item in items)
             item.Count++;
-        return false;
     }
 
     /// <summary>The second hand follows, and wild shots one another.</summary>

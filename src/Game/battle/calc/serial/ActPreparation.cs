@@ -89,12 +89,13 @@ sealed partial class ActPreparation(BattleActData act)
         isShoot = ShootsWildly();
         if (act.Ability != null && ChangeByKind() is { } settled)
             return settled;
-        bool isSpoilt = act is { isFormulation: true, isAuto: false, itemList.Count: 2 } && !Mix();
+        if (act is { isFormulation: true, isAuto: false, itemList.Count: 2 })
+            Mix();
         if (Parameter is EnemyCharacterParameter && Has(user, ConditionType.Bersak) && act.Ability?.Id == Rows.Ability.fight)
             Change(Rows.Ability.wild_swing);
         WaveWand();
         AddContinuousBattleAct();
-        return Override(Choose(), isSpoilt);
+        return Override(Choose());
     }
 
     /// <summary>The member lets the monster act that he controls.</summary>
@@ -132,10 +133,7 @@ sealed partial class ActPreparation(BattleActData act)
         if (owner is null || type is not (AbilityType.Fight or AbilityType.MagicFight))
             return;
         bool isSecond = act.CurrentActType == BattleActData.ActType.Two;
-        OwnedItemData? right = owner.EquipmentData.GetValueOrDefault(EquipSlotType.Slot1),
-            left = owner.EquipmentData.GetValueOrDefault(EquipSlotType.Slot2);
-        bool isRightFree = right?.Armor != null || IsWrestling(right);
-        if ((isSecond || isRightFree && !IsWrestling(left) ? left : right)?.Weapon is not { } weapon)
+        if (BattleUtility.GetStrikingWeapon(owner, ActFunctionProvider.IsDominantArm(act)) is not { } weapon)
             return;
         if (BattleProviderManager.GetSerialBattleUtility().IsMagicAttackWeapon(BattleExtraDesc.Current.GetWeaponProg(weapon.Id)))
         {
@@ -144,7 +142,6 @@ sealed partial class ActPreparation(BattleActData act)
         }
         else if (isSecond)
             Change(Rows.Ability.fight);
-        static bool IsWrestling(OwnedItemData? item) => item?.Weapon?.CategoryType == (int)WeaponCategory.Wrestle;
     }
 
     /// <summary>The member has a command that goes so far, and what it needs.</summary>
@@ -257,13 +254,11 @@ sealed partial class ActPreparation(BattleActData act)
     }
 
     /// <summary>Whatever the kind says, some acts are staged in another way, or not at all.</summary>
-    ActFunctionBase Override(ActFunctionBase usual, bool isSpoilt)
+    ActFunctionBase Override(ActFunctionBase usual)
     {
-        if (act.CurrentUseType == BattleActData.UseType.Item)
-            act.usedContentId = act.Item?.ContentId ?? 0;
         if (act.isRelease && act.Ability?.Id == Rows.Ability.page_torn && Has(Target, ConditionType.UnableFight))
             return new DoEffectUnexplodedActFunction();
-        if (isSpoilt)
+        if (act.Ability?.Id == Rows.Ability.oh_dear) // whoever imitates a spoilt mixture spoils one, too
             return Fizzle();
         if (act.isCopiedAct && act.Ability?.RengeId == (int)AbilityRangeType.RouletteOfDeath)
             return new RouletteOfDeathFunction();

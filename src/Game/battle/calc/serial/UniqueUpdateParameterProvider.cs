@@ -141,7 +141,7 @@ public sealed partial class UniqueUpdateParameterProvider : IUniqueUpdateParamet
     /// <summary>Whoever rubs the odd lamp lets the next guest out; how many have come is saved with the game.</summary>
     public void HitCalc(BattleActData act, Engine.OrderedMap<BattleUnitData, ICalcResult> results, string uniqueKey)
     {
-        if (act.Item?.ContentId != Rows.Content.odd_lamp && !(act.isCopiedAct && act.copiedBaseContentId == Rows.Content.odd_lamp))
+        if (act.Item?.ContentId != Rows.Content.odd_lamp)
             return;
         int turn = DataStorage.Instance.Get(DataStorage.Category.kScenarioVariable, 0);
         DataStorage.Instance.Set(DataStorage.Category.kScenarioVariable, 0, turn + 1);
@@ -156,7 +156,11 @@ public sealed partial class UniqueUpdateParameterProvider : IUniqueUpdateParamet
             null,
             [ability],
             BattleActData.ActType.NotDelete
-        );
+        )
+        {
+            isRandomAct = true, // whoever does likewise rubs the lamp, too
+            baseActData = act,
+        };
         Battle.BattleActExection.SetBattleActData(guest);
     }
 

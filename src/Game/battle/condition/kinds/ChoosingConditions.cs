@@ -18,7 +18,7 @@ public sealed partial class ConfusionConditionFunction : SignConditionFunction
         }
         else
         {
-            SetAct(new ActSelectEnemyConfusion());
+            SetAct(BattleUnitData.HasCondition(ConditionType.Bersak) ? new ActSelectBersak() : new ActSelectEnemyConfusion());
             TurnRound(true);
         }
     }
@@ -85,15 +85,7 @@ public sealed partial class ThrobConditionFunction : BattleConditionFunction
         SetAct(strategy);
     }
 
-    public override void Remove()
-    {
-        if (!BattleUnitData.HasCondition(ConditionType.Confusion))
-            SetDefaultAct();
-        else
-            SetAct(
-                BattleUnitData is BattlePlayerData ? new QeltActSelectConfusion(ConfusionActionType.Member) : new ActSelectEnemyConfusion()
-            );
-    }
+    public override void Remove() => SetDefaultAct();
 }
 
 /// <summary>Follows and only answers. Nothing shows what it suffers.</summary>

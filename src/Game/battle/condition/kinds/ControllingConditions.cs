@@ -49,9 +49,10 @@ public sealed partial class EnemyManipulateConditionFunction : BattleConditionFu
     static bool Fails(BattleUnitData unit) =>
         BattleUtility.CheckHaveCondition(unit.BattleUnitDataInfo.Parameter!.ConfirmedConditionList(), CancelConditions);
 
+    /// <summary>So many blows wake it up; none where the row names no number.</summary>
     public override void ActEndTargetedUpdate()
     {
-        if (isStopAct && Math.Max(NumberOfExecutions, ExecutionsOnTheWay) >= Condition.UntilValue)
+        if (isStopAct && Condition.UntilValue > 0 && Math.Max(NumberOfExecutions, ExecutionsOnTheWay) >= Condition.UntilValue)
             SetActNotPossible(false);
     }
 

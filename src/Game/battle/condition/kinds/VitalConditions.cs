@@ -56,6 +56,7 @@ public sealed partial class RegenerationConditionFunction : BattleConditionFunct
         regeneGenerateCount;
     float progressTime;
     partial ViewDamageEntity? viewDamageEnitty { get; set; }
+    public bool isTimeStop { get; set; }
 
     int HealCycle => IsATB ? (int)BattleConstants.BaseHealCycleValue - Parameter.ConfirmedMagic() : 0;
 
@@ -63,7 +64,7 @@ public sealed partial class RegenerationConditionFunction : BattleConditionFunct
 
     protected override void Update()
     {
-        if (Has(ConditionType.UnableFight) || Has(ConditionType.Stop))
+        if (isTimeStop || Has(ConditionType.UnableFight) || Has(ConditionType.Stop))
             return;
         if (HealCycle is var cycle && cycle != initRegeneGenerateCount)
             (initRegeneGenerateCount, regeneGenerateCount) = (cycle, Math.Min(regeneGenerateCount, cycle));

@@ -136,9 +136,7 @@ public sealed partial class BattleActData : IAct
         isHitBlink,
         isDreaded, // of an element or a weapon that the target can't stand
         isGolemHit;
-    public int copiedBaseContentId,
-        usedContentId,
-        counterCount,
+    public int counterCount,
         continuousCount = 1;
 
     /// <summary>What it does to each target, whatever is reckoned; 0 leaves it to that.</summary>

@@ -112,7 +112,7 @@ partial class BattleActExection
     /// <summary>What was set aside for the act comes back.</summary>
     static void GiveBack(BattleActData act)
     {
-        if (act.Item is { } item)
+        foreach (var item in act.itemList)
             item.Count++;
     }
 

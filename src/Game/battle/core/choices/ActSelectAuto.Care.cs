@@ -1,4 +1,5 @@
 using Vorn.Battle.Calc;
+using Vorn.Battle.Function;
 using Vorn.Data;
 using Vorn.Data.Master;
 using Vorn.Data.User;
@@ -32,9 +33,9 @@ partial class ActSelectAuto
             return null;
         if (Mending(hurtOnes[0]) is { } craft)
             return craft;
-        if (Needs.Health(hurtOnes[0]) >= badlyHurt)
-            return null;
-        return Cordial(Of(hurtOnes[0])) is { } cordial ? For(cordial, hurtOnes[0]) : null;
+        if (Needs.Health(hurtOnes[0]) < badlyHurt && Cordial(Of(hurtOnes[0])) is { } cordial)
+            return For(cordial, hurtOnes[0]);
+        return hurtOnes.Skip(1).Select(Mending).FirstOrDefault(static a => a != null); // the first one may stand behind a millpond
     }
 
     /// <summary>How many HP he needs to be no longer hurt, and against a boss to stand more than the next blow.</summary>
@@ -149,7 +150,7 @@ partial class ActSelectAuto
         BattleActData? best = null;
         foreach (var owned in Owner.OwnedAbilityList.Where(a => a.Ability.Traits.Heals).OrderBy(a => a.Ability.UseValue))
         {
-            if (Craft(owned, member, TargetType.SingleMember) is not { } act)
+            if (Craft(owned, member, TargetType.SingleMember) is not { } act || TargetFunction.CheckToReflectAct(act, member))
                 continue;
             best = act;
             var parameter = Of(BattleUnitData);
@@ -191,8 +192,17 @@ partial class ActSelectAuto
         return best;
     }
 
-    static BattleEnemyData[] Reachable =>
-        Array.FindAll(BattlePlugManager.Instance.GetEnemyUnits(), static e => !BattleUtility.IsNotTargeting(e) && !IsBeyondHarm(e));
+    /// <summary>Monsters that fight for a member only when nobody else is left.</summary>
+    static BattleEnemyData[] Reachable
+    {
+        get
+        {
+            var all = Array.FindAll(BattlePlugManager.Instance.GetEnemyUnits(), static e =>
+                !BattleUtility.IsNotTargeting(e) && !IsBeyondHarm(e)
+            );
+            return Array.FindAll(all, static e => !e.IsManipulate) is { Length: > 0 } others ? others : all;
+        }
+    }
 
     /// <summary>
     /// Into the blade goes what an enemy is known not to stand, if he stands more than a few blows, and what none of them feeds on. When all who are

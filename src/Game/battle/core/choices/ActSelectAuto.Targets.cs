@@ -44,20 +44,29 @@ partial class ActSelectAuto
     {
         (bool isFresh, isDefaultTarget) = (isDefaultTarget, false);
         var chosen = ActUtility.GetDefaultTarget(act, isFresh, isRandom: false);
-        return chosen is [BattleEnemyData one] && Gain(one, act.Ability, act.Item) <= 0 && Foe(act.Ability, act.Item) is { } other
+        return
+            chosen is [BattleEnemyData one]
+            && (one.IsManipulate || Gain(one, act.Ability, act.Item) <= 0)
+            && Foe(act.Ability, act.Item) is { } other
             ? [other]
             : chosen;
     }
 
     static Ability Striking => MasterManager.GetData<Ability>(Rows.Ability.fight)!;
 
-    /// <summary>The first on whom it is not wasted; while there is none, rather one whom it does nothing to than one whom it feeds.</summary>
+    /// <summary>
+    /// The first on whom it is not wasted; while there is none, rather one whom it does nothing to than one whom it feeds. Monsters that fight for a member
+    /// come last.
+    /// </summary>
     BattleEnemyData? Foe(Ability? ability, OwnedItemData? item = null)
     {
         var enemies = BattleStatusControlInfo.BattleEnemyDatas;
-        return BattleUtility.RandomEnemyTarget(enemies.Where(e => Gain(e, ability, item) > 0))
-            ?? BattleUtility.RandomEnemyTarget(enemies.Where(e => Gain(e, ability, item) == 0))
-            ?? BattleUtility.RandomEnemyTarget(enemies);
+        return First([.. enemies.Where(static e => !e.IsManipulate)]) ?? First(enemies);
+
+        BattleEnemyData? First(BattleEnemyData[] among) =>
+            BattleUtility.RandomEnemyTarget(among.Where(e => Gain(e, ability, item) > 0))
+            ?? BattleUtility.RandomEnemyTarget(among.Where(e => Gain(e, ability, item) == 0))
+            ?? BattleUtility.RandomEnemyTarget(among);
     }
 
     static readonly CalcInfo trial = new()
@@ -131,7 +140,9 @@ partial class ActSelectAuto
             return false;
         if (group.First.FunctionId == (int)FunctionType.Scan)
             return true;
-        bool onlyGives = ability.SystemId != (int)AbilitySystemType.Attack && group.Second.FunctionId == (int)FunctionType.AddCondition;
+        bool onlyGives =
+            ability is { SystemId: not (int)AbilitySystemType.Attack, Traits.Heals: false }
+            && group.Second.FunctionId == (int)FunctionType.AddCondition;
         return onlyGives
             && Array.TrueForAll(act.TargetUnitDatas, t =>
                 Of(t).CurrentConditionList.Exists(c => c.Id == group.Second.Value1 && !c.IsOverlaped())

@@ -1,4 +1,5 @@
 using Serial;
+using Vorn.Battle.Calc;
 using Vorn.Data.Master;
 using Vorn.Data.User;
 using Vorn.Defaine;
@@ -183,8 +184,10 @@ public sealed partial class ActSelectAuto : ActSelect
     /// <summary>The recorded act as it can be done now; null when it can't.</summary>
     BattleActData? Repeat(BattleActData act)
     {
-        if (act.Ability?.Id == Rows.Ability.settle_up)
-            return null; // nobody's marks are spent unasked
+        if (
+            act.Ability is { Id: Rows.Ability.settle_up } or { Traits.IsFusion: true } or { RengeId: (int)AbilityRangeType.RouletteOfDeath }
+        )
+            return null; // nobody's marks are spent unasked, and nobody's life
         if (act.Command?.Id == Rows.Command.fight && BattleUtility.HealsByBlow(Owner))
             return null; // whoever is worst off now is fed
         if (act.CurrentUseType == UseType.Item && act.Item is { } thing && (IsForeignWeapon(thing) || thing.EquipCount > 0))
@@ -193,7 +196,10 @@ public sealed partial class ActSelectAuto : ActSelect
         if (Array.Exists(act.TargetUnitDatas, t => t.BattleUnitDataInfo.BattleSpriteEntity is null))
             act = Renew(act);
         act = AbilitySubstitutionConfirmation(act);
-        bool has = act.isCopiedAct || Owner.CommandList.Exists(c => c.Id == act.Command?.Id && CommandUtility.IsRelease(Owner, c));
+        bool has =
+            act.isCopiedAct
+            || act.isManipulateAttack // a monster's own command
+            || Owner.CommandList.Exists(c => c.Id == act.Command?.Id && CommandUtility.IsRelease(Owner, c));
         if (
             !has
             || act.Ability?.SystemId == (int)AbilitySystemType.Movement // he would run from every fight, or leave the stage and come back for ever

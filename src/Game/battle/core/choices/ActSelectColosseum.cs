@@ -13,6 +13,9 @@ namespace Vorn.Battle;
 /// </summary>
 public sealed class ActSelectColosseum : ActSelect
 {
+    /// <summary>What would begin the fight anew, leave it, ask the player or give the fighter up for a friend.</summary>
+    static readonly int[] never = [Rows.Ability.second_draft, Rows.Ability.way_home, Rows.Ability.two_bells, Rows.Ability.page_torn];
+
     public override void ActSelectReceivedDamage(BattleUnitData[] target, BattleUnitData? users, Ability? ability, Item? item) =>
         SetActData(ActUtility.GetBlackBeltCounterAct(users, BattleUnitData));
 
@@ -56,7 +59,9 @@ public sealed class ActSelectColosseum : ActSelect
             ? Any(
                 BattleQuantityAbilityInfomationController
                     .GetAbilityListData(owner, command, owner.OwnedAbilityList)
-                    .FindAll(a => BattleQuantityAbilityInfomationController.CanUseAbility(owner, command, a))
+                    .FindAll(a =>
+                        !never.Contains(a.Ability.Id) && BattleQuantityAbilityInfomationController.CanUseAbility(owner, command, a)
+                    )
             )?.Ability
             : MasterManager.GetData<Ability>(command.AbilityId);
 

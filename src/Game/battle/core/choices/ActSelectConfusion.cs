@@ -105,7 +105,7 @@ public partial class ActSelectConfusion(ConfusionActionType confusionActionType)
 /// <summary>Here the confused cast what the commands that they carry let them.</summary>
 public sealed class QeltActSelectConfusion(ConfusionActionType confusionActionType) : ActSelectConfusion(confusionActionType)
 {
-    static readonly int[] never = [Rows.Ability.no_hurry, Rows.Ability.two_bells];
+    static readonly int[] never = [Rows.Ability.no_hurry, Rows.Ability.two_bells, Rows.Ability.second_draft];
     static readonly MasterIndex<AbilityGroup, int> groups = new(g => g.GroupId);
 
     protected override List<Ability> GetSpells()

@@ -115,6 +115,8 @@ public sealed class ActSelectEnemyConfusion : ActSelectEnemy
     {
         if (act.Ability is not { } ability || (AbilityRangeType)ability.RengeId is AbilityRangeType.Self or AbilityRangeType.All)
             return;
+        if (Function.TargetFunction.IsPickedSide(act))
+            return; // it is turned round when the act begins
         bool helps = BattleActData.CheckSupportAbilitySystemType((AbilitySystemType)ability.SystemId);
         BattleUnitData[] side = helps ? BattleStatusControlInfo.BattlePlayerDatas : BattleStatusControlInfo.BattleEnemyDatas;
         var reachable = BattleActData.IsTargetUnits(side);

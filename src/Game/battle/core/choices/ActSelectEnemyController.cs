@@ -23,8 +23,16 @@ public sealed partial class ActSelectEnemyController : ActSelectBaseController, 
 
     IAIAccessor? Mind => ActSelect as IAIAccessor;
 
-    public override void SetDafaultAct() =>
-        SetAct(BattlePlugManager.Instance.EventCommand.prevEnemyNonAct ? new ActSelectNon() : new ActSelectEnemy(), false);
+    public override void SetDafaultAct() => SetAct(GetDefault(), false);
+
+    /// <summary>What else is the matter with it goes on, but lets it answer where nothing keeps it from that.</summary>
+    ActSelect GetDefault() =>
+        BattlePlugManager.Instance.EventCommand.prevEnemyNonAct ? new ActSelectNon()
+        : MyUnit.IsForceCounter ? new ActSelectEnemy()
+        : MyUnit.HasCondition(ConditionType.Zombie) ? new ActSelectZombie()
+        : MyUnit.HasCondition(ConditionType.Bersak) ? new ActSelectBersak() // confused or not: rage only lets it strike
+        : MyUnit.HasCondition(ConditionType.Confusion) ? new ActSelectEnemyConfusion()
+        : new ActSelectEnemy();
 
     // ---- what the battle tells
 

@@ -39,6 +39,8 @@ public static class Needs
     /// <param name="part">He has less than this part of what it gives back.</param>
     public static bool Helps(BattleActData act, BattleUnitData member, double part = 1)
     {
+        if (TargetFunction.CheckToReflectAct(act, member))
+            return false; // it would go on to a monster
         var before = act.TargetUnitDatas;
         act.TargetUnitDatas = [member];
         var hit = HitOf(act);

@@ -27,7 +27,12 @@ public sealed partial class BattleProgressTurn : BattleProgress
 
     static bool IsPartyFirst(State state) => state is State.PreeMptive or State.SideAttack;
 
-    public override void Update() { }
+    /// <summary>Nobody tells of the end when the last act was answered, or could not be done any more.</summary>
+    public override void Update()
+    {
+        if (isEnabled && IsStaging && readyActStack_.Count == 0)
+            IfNeededStagingEnd();
+    }
 
     public override void SetPreeMptive() => preeMptiveState = Battle.BattlePopPlug.fixedPreeMptiveState;
 

@@ -62,14 +62,14 @@ public sealed class FearFunction : FixedBaseParameterFunction
 /// <summary>One parameter by a fixed amount.</summary>
 public sealed class PersistanceParameterFixedFunction : FixedBaseParameterFunction
 {
-    public override void UpdateParameter() => BattleUtility.ChangeTemporaryParameter(target, Value1, Value2);
+    public override void UpdateParameter() => BattleUtility.ChangeParameterForBattle(target, Value1, Value2);
 }
 
 /// <summary>One parameter by an amount within limits.</summary>
 public sealed class PersistanceParameterRangeFunction : FixedBaseParameterFunction
 {
     public override void UpdateParameter() =>
-        BattleUtility.ChangeTemporaryParameter(target, Value1, CommonUtility.GetRandPlus(Value2, Value3));
+        BattleUtility.ChangeParameterForBattle(target, Value1, CommonUtility.GetRandPlus(Value2, Value3));
 }
 
 /// <summary>The same, for this battle.</summary>

@@ -72,7 +72,6 @@ public sealed class BattleImpersonationFunction : BattleBaseFunction
     /// <summary>The same act by the one who imitates; nothing if that can't be.</summary>
     BattleActData? Copy(BattleActData act, BattlePlayerData actor)
     {
-        int contentId = Newest(a => a.AttackUnitData == act.AttackUnitData && a.usedContentId != 0)?.usedContentId ?? 0;
         if (act.isRelease)
         {
             if (actor.ownedCharacterData is not { OwnedMonsterId: not 0 })
@@ -80,7 +79,7 @@ public sealed class BattleImpersonationFunction : BattleBaseFunction
             Change(act, Rows.Ability.let_out);
         }
         if (
-            contentId != Rows.Content.odd_lamp && act.isRandomAct
+            act.isRandomAct
             || TypeOf(act) is AbilityType.JumpDown or AbilityType.Accumulate or AbilityType.MagicFight or AbilityType.Summon
             || act.Ability?.AbilityGroupId == animalAbilityGroupId
         )
@@ -92,7 +91,7 @@ public sealed class BattleImpersonationFunction : BattleBaseFunction
             : null;
         if (copy is null)
             return null;
-        (copy.isCopiedAct, copy.copiedBaseContentId, copy.isQuick) = (true, contentId, battleActData.isQuick);
+        (copy.isCopiedAct, copy.isQuick) = (true, battleActData.isQuick);
         copy.SetImpersonationBaseActData(act.ImpersonationBaseActData ?? act);
         return copy;
     }

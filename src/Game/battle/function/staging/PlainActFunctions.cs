@@ -140,6 +140,8 @@ public sealed class DoEffectUnexplodedActFunction : DoEffectActFunction
 
     public DoEffectUnexplodedActFunction() => reservationState = FinishingActState.AfterAction;
 
+    protected override bool IsOnlyShown => true;
+
     public override void InitPrepareState()
     {
         base.InitPrepareState();
@@ -154,6 +156,9 @@ public sealed class DoEffectUnexplodedActFunction : DoEffectActFunction
         if (!isTold && coolTime > BattleConstants.WaitNothingActionTime)
         {
             (isTold, coolTime) = (true, 0);
+            Actor?.SetActAnimState(ActAnimState.Idle);
+            foreach (var target in BattleActData.TargetUnitDatas)
+                target.GetAnimStateController()?.AnimDamage(false);
             Rest(Actor);
             Actor?.SetStandingState(StandingState.Wait);
             message.Show(BattleActData);

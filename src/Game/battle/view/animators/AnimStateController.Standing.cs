@@ -25,6 +25,9 @@ partial class AnimStateController
         isFrontCorpsBeforeConfusion,
         isFrontCorps;
 
+    /// <summary>The row that he was sent to while he could not move.</summary>
+    StandingState? dueRow;
+
     public StandingState currentStandingState { get; private set; }
 
     /// <summary>The last movement that was begun; the same one does not begin twice.</summary>
@@ -51,7 +54,11 @@ partial class AnimStateController
     {
         bool arrives = state is StandingState.Idle or StandingState.Emergence or StandingState.EmergenceBoss;
         if (isStop && !arrives && (isPlayer || state is not (StandingState.InBattle or StandingState.Escape)))
+        {
+            if (state is StandingState.CorpsFront or StandingState.CorpsBack)
+                dueRow = state;
             return;
+        }
         if (isEscape && state is not (StandingState.Escape or StandingState.Idle))
             return;
         if (state == StandingState.Idle)
@@ -113,7 +120,11 @@ partial class AnimStateController
             currentIdleAnimState = IdleAnimState.Idle;
         Refresh();
         if (isConfusion || isTurned)
-            AnimConfusion(isConfusion); // everybody else has stayed in his row
+            AnimConfusion(isConfusion);
+        else if (!isStop && dueRow is { } row)
+            SetStandingState(row); // everybody else has stayed in his
+        if (!isStop)
+            dueRow = null;
     }
 
     public void ResetIsStop()

@@ -102,11 +102,7 @@ public abstract partial class BattleEnemyAnimatorBase : BattleAnimatorBase
         states.Add(State.Critical, Critical, UpdateCritical, EndCritical);
     }
 
-    void Attack()
-    {
-        isAnimEnd = false;
-        Figure.Sway(Figure.Height / 10f);
-    }
+    void Attack() => isAnimEnd = false;
 
     void UpdateAttack()
     {

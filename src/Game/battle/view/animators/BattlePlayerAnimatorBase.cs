@@ -21,6 +21,7 @@ public abstract partial class BattlePlayerAnimatorBase : BattleAnimatorBase
         tintWeight = "_TintColorWeight",
         isAddition = "_IsAddition",
         addition = "IS_ADDITION";
+    Vector3 coveringWay;
 
     partial BattlePlayerEntity? battlePlayerEntity { get; set; }
     partial Node? myTransform { get; set; }
@@ -163,10 +164,12 @@ public abstract partial class BattlePlayerAnimatorBase : BattleAnimatorBase
     void Protect()
     {
         Play(KeyReady);
-        Place = protectedPos - new Vector3(BattleConstants.ProtectPlayerPositionX, 0, 0);
+        coveringWay = protectedPos - new Vector3(BattleConstants.ProtectPlayerPositionX, 0, 0) - Place;
+        Place += coveringWay;
     }
 
-    void ExitProtect() => Place = currentPos;
+    /// <summary>Back the same way: on stilts nobody stands still meanwhile.</summary>
+    void ExitProtect() => Place -= coveringWay;
 
     void Emergence()
     {

@@ -37,7 +37,8 @@ public sealed partial class AnimationEvent : Component
 
     public void SetDamageColorSpeed(float value) => Look?[speed] = value;
 
-    public void Shaker(Shaker.Type type, float seconds) => Systems.Camera.Shaker.Bind(s => s.Play(type, seconds));
+    /// <param name="type">A Shaker.Type by its number: clips know no others.</param>
+    public void Shaker(int type, float seconds) => Systems.Camera.Shaker.Bind(s => s.Play((Shaker.Type)type, seconds));
 
     public void StopShaker() => Systems.Camera.Shaker.Bind(s => s.Stop());
 

@@ -36,6 +36,8 @@ public sealed partial class EffectReactionAction : ReactionActionInterface
             condition.SetEffectView(isActive);
             if (condition is IWearing wearing)
                 wearing.isTimeStop = isTimeStop;
+            else if (condition is RegenerationConditionFunction healing)
+                healing.isTimeStop = isTimeStop;
         }
     }
 

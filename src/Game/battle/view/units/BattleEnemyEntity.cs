@@ -38,6 +38,9 @@ public sealed partial class BattleEnemyEntity : BattleSpriteEntity
         ChangeMotionListFromCondition(conditions, ConditionType.Non);
     }
 
+    /// <summary>It has no other pose to strike with.</summary>
+    public void LeanIntoBlow() => characterSR.Sway(characterSR.Height / 10f);
+
     public void SetShadowSprite(Sprite? sprite) => shadow?.Sprite = sprite;
 
     /// <summary>Lays the shadow where one of its size belongs.</summary>

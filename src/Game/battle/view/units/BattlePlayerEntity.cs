@@ -42,7 +42,7 @@ public sealed partial class BattlePlayerEntity : BattleSpriteEntity
     /// <summary>Shows or hides the signs of its conditions, and the mirror images that one of them brings.</summary>
     public void UseConditionEffect(bool isUsed = true)
     {
-        ConditionEffectEntityController?.Node.Active = isUsed;
+        ShowConditionEffect(isUsed);
         for (var copy = characterSR.copied; copy != null; copy = copy.copied)
             copy.Node.Active = isUsed;
     }

@@ -127,7 +127,7 @@ static class BossCalls
             BattlePlugManager.Instance.BattleStatusControl.BattleStatusControlInfo.RemoveEnemyData(place);
             Accessor.InBattleEnemy(Rows.Monster.burrower, place, false);
         }
-        if (!Accessor.InBattleActionIsOver())
+        if (!Accessor.InBattleActionIsOver() || Array.Exists(Enemies, IsComing))
             return Blank;
         var units = Enemies;
         int[] places = [.. units.Select(u => u.UniqueId)];
@@ -150,6 +150,8 @@ static class BossCalls
         }
         return Next;
     }
+
+    static bool IsComing(BattleUnitData unit) => BattleUtility.GetAnimState(unit) == SpriteEntityState.InBattle;
 
     // ---- one that drags the fallen away
 

@@ -61,7 +61,8 @@ abstract partial class FlightReaction : EffectReaction
 /// <summary>Who acts jumps to his target, and is back at the end.</summary>
 partial class EffectReactionMoveCharaV2 : FlightReaction
 {
-    Vector3 initMyPosition;
+    Vector3 initMyPosition,
+        initPlace;
     float frontDisplayZPos;
 
     protected MoveCharaV2Property Way => effectProperty.moveCharaV2Property;
@@ -70,7 +71,17 @@ partial class EffectReactionMoveCharaV2 : FlightReaction
     /// <summary>Who flies.</summary>
     protected virtual Node? GetTransform() => attackRenderer?.Node;
 
-    protected override void InitSetting() => initMyPosition = attackRenderer?.Node.WorldPlace ?? default;
+    /// <summary>Who acts comes back over his own feet, wherever these are by then: on stilts nobody stands still.</summary>
+    bool LeadsHome =>
+        Way is { endTargetType: CharaMovePositionType.InitPosition, endPositionType: PositionType.Center }
+        && Way.endInjectionPosition == default
+        && GetTransform() == attackRenderer?.Node;
+
+    protected override void InitSetting()
+    {
+        if (attackRenderer?.Node is { } mover)
+            (initMyPosition, initPlace) = (mover.WorldPlace, mover.Place);
+    }
 
     protected override void StartReactionTransform(Node transform)
     {
@@ -93,15 +104,16 @@ partial class EffectReactionMoveCharaV2 : FlightReaction
     {
         var place = OnWay(Way, time, startPosition, endPosition, IsDown) + new Vector3(0, Hop(time), 0);
         GetTransform()?.WorldPlace = Way.isFrontDisplay ? place with { Z = frontDisplayZPos } : place;
+        if (time >= 1 && LeadsHome)
+            GetTransform()?.Place = default;
     }
 
     protected float Hop(float time) => 4 * Way.parabolaValue * (time - time * time);
 
     protected override void EndReactionTransform(Node target)
     {
-        if (GetTransform() is not { } mover)
-            return;
-        (mover.WorldPlace, mover.Scale) = (initMyPosition, Vector3.One);
+        if (GetTransform() is { } mover)
+            (mover.Place, mover.Scale) = (initPlace, Vector3.One);
     }
 }
 
