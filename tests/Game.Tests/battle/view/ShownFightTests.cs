@@ -151,12 +151,15 @@ public sealed class ShownFightTests
         Assert.True(count.IsGone);
     }
 
-    [Fact]
-    public void A_monster_leans_into_its_blow()
+    [Theory]
+    [InlineData(Rows.Ability.fight), InlineData(Rows.Ability.blow)]
+    public void A_monster_leans_into_its_blow(int blow)
     {
         using var battle = new PlayedBattle(2, members: [1, 2]);
         var (member, monster) = (PlayedBattle.Players[0], PlayedBattle.Enemies[0]);
-        PlayedBattle.Parts.BattleProgress.SetActData(BattleProvider.CreateFightActData(monster, member, BattleActData.ActType.Normal));
+        var act = BattleProvider.CreateFightActData(monster, member, BattleActData.ActType.Normal);
+        act.abilityList = [MasterManager.GetData<Ability>(blow)!];
+        PlayedBattle.Parts.BattleProgress.SetActData(act);
         var points = FigureOf(monster).characterSR.MeshRenderer.Mesh!;
         battle.Until(() => points.Points[^1].X - points.Points[1].X >= 3, 10);
     }

@@ -70,7 +70,7 @@ public static class BattleConstants
         ProtectOtherPositionY = 8;
     public const float InBattlePlayerSpeed = 0.8f,
         InBattleEnemySpeed = 1.3f,
-        MoveDejongWaitTime = .8f, // the wave that carries somebody off is over soon after
+        MoveDejongWaitTime = 2,
         MoveHanaikiWaitTime = 1,
         MoveBackWaitTime = 0.2f,
         MoveBackExecTime = 0.5f,

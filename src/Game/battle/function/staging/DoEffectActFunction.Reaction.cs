@@ -15,6 +15,8 @@ partial class DoEffectActFunction
     {
         if (BattleActData.Ability is not { } ability || GetICalcResult() is not { Count: > 0 } results)
             return;
+        if (ActFunctionProvider.GetReactionState(ability.ReactionType) == ReactionDamageState.Swing)
+            (Actor?.BattleUnitDataInfo.BattleSpriteEntity as BattleEnemyEntity)?.LeanIntoBlow();
         foreach (var unit in BattleActData.TargetUnitDatas)
         {
             if (GetReaction(unit, results.GetValueOrDefault(unit), ability) is not { } state)

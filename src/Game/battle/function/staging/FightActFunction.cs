@@ -60,7 +60,6 @@ public abstract class FightActFunction : FightActFunctionToAddAbility
         repeatCount++;
         coolTime = 0;
         Swing(GetSwingingArm());
-        (Actor?.BattleUnitDataInfo.BattleSpriteEntity as BattleEnemyEntity)?.LeanIntoBlow();
         if (repeatCount == 1)
             Critical();
         Reaction();
