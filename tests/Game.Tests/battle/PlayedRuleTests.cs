@@ -116,6 +116,29 @@ public sealed class PlayedRuleTests
         Assert.Equal([Rows.Condition.queasy], Skirmish.Of(member).CurrentConditionList.Select(c => c.Id));
     }
 
+    /// <summary>He has taken the last cordial out of the bag, and before it is his turn something else decides for him: automatic play, or what ails him.</summary>
+    [Theory]
+    [InlineData(0, 0), InlineData(Rows.Condition.dazed, 0), InlineData(Rows.Condition.wrong_side, 1)]
+    public void A_cordial_is_drunk_or_still_there(int condition, int left)
+    {
+        using var battle = new PlayedBattle(twoTings, members: [1, 2]);
+        Strengthen(9000);
+        PlayedBattle.Parts.EventCommand.SetNoActEnemy(true);
+        var cordial = PlayedBattle.Parts.FixedStatusInfo.haveItems.Find(static i => i.ContentId == Rows.Content.red_cordial)!;
+        cordial.Count = 1;
+        var (member, friend) = (PlayedBattle.Players[0], PlayedBattle.Players[1]);
+        var control = new BattlePlayController();
+        control.ActDecisionDelegate(BattleProvider.CreateFightActData(PlayedBattle.Enemies[0], friend, BattleActData.ActType.Interrupt));
+        battle.Until(static () => PlayedBattle.Parts.BattleActExection.IsStaging());
+        control.ActDecisionDelegate(new(member, [friend], null, [cordial], BattleActData.ActType.Normal));
+        if (condition == 0)
+            BattleUIManager.SetIsAuto(true);
+        else
+            Give(member, condition);
+        battle.Until(() => BattleActLog.battleActLogDataList.Exists(l => l.BattleActData.AttackUnitData == member), 10);
+        Assert.Equal(left, cordial.Count);
+    }
+
     /// <summary>Conditions reckon everybody's strength anew when they come and go.</summary>
     [Theory]
     [InlineData(Rows.Ability.haul_away, ParameterType.Power)]

@@ -116,7 +116,11 @@ partial class BattleActExection
         if (act.CurrentActType != BattleActData.ActType.NotDelete && act.baseActData?.CurrentActType != BattleActData.ActType.Two)
             actor?.SetAttackAnimByType((AbilityType)(act.Ability?.TypeId ?? (int)AbilityType.Other));
         if (InsteadOfZombie(act) is { } reserved)
+        {
+            if (act.IsUsedItem)
+                GiveBack(act);
             inStagingBattleActData = act = reserved;
+        }
 
         CreateFunction(act);
         FixedItemUse(act);

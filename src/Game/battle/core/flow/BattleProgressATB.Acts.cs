@@ -272,10 +272,9 @@ partial class BattleProgressATB
         DropChanting(unit);
     }
 
+    /// <summary>What he has decided goes on, and keeps the things that it needs.</summary>
     public override void Remove(BattlePlayerData player)
     {
-        if (Waiting(player) is >= 0 and var place)
-            ReleaseItems(chantingInfo[place].actData);
         battleATBOrderUiStack.Remove(player);
         base.Remove(player);
     }

@@ -48,9 +48,10 @@ public abstract partial class BattleProgressATB : BattleProgress
     /// <summary>An act is shown, the player looks for somebody or something, or scripts hold the battle.</summary>
     protected virtual bool IsStandingStill() => IsHeldByPlayer() || Execution.GetStatingAct() || !BattleUtility.IsStagingEnd();
 
+    /// <summary>Whoever wants to get away no longer looks for anything.</summary>
     protected bool IsHeldByPlayer() =>
         !isEnabled
-        || SystemConfig.Instance.ATBBattleType == ATBBattleType.Wait && BattleUIManager.IsWaiting()
+        || SystemConfig.Instance.ATBBattleType == ATBBattleType.Wait && BattleUIManager.IsWaiting() && !BattleUIManager.IsEscape()
         || BattleUIManager.IsForceWaiting();
 
     void Register()
