@@ -102,6 +102,21 @@ public sealed class ActTests : IDisposable
         Assert.All(things, static thing => Assert.Equal(3, thing.Count));
     }
 
+    /// <summary>He has chosen it, and before it is his turn the party is left to itself.</summary>
+    [Fact]
+    public void A_thing_is_used_up_whoever_decides_for_the_member_by_then()
+    {
+        var cordial = new OwnedItemClient().CreateOwnedItem(MasterManager.GetData<Content>(Rows.Content.red_cordial)!, 1)!;
+        new BattlePlayController().ActDecisionDelegate(
+            new(Hero, [Friend], MasterManager.GetData<Command>(Rows.Command.items), [cordial], ActType.Normal)
+        );
+        var chosenByHand = new ActSelectPlayer();
+        chosenByHand.Init(Hero, BattlePlugManager.Instance.BattleStatusControl.BattleStatusControlInfo);
+        chosenByHand.Exit();
+        staged.Finish();
+        Assert.Equal((1, 0), (BattleActLog.battleActLogDataList.Count, cordial.Count));
+    }
+
     [Fact]
     public void An_act_that_breaks_does_not_end_the_battle()
     {

@@ -274,9 +274,7 @@ partial class BattleProgressATB
 
     public override void Remove(BattlePlayerData player)
     {
-        if (Waiting(player) is >= 0 and var place)
-            ReleaseItems(chantingInfo[place].actData);
-        battleATBOrderUiStack.Remove(player);
+        battleATBOrderUiStack.Remove(player); // what he has decided stays, with its things
         base.Remove(player);
     }
 }
