@@ -102,6 +102,21 @@ public sealed class ActTests : IDisposable
         Assert.All(things, static thing => Assert.Equal(3, thing.Count));
     }
 
+    /// <summary>Somebody has his hand in his pocket when it is crossed out.</summary>
+    [Theory]
+    [InlineData(Rows.Command.items, Rows.Content.red_cordial, Rows.Condition.crossed_items)]
+    [InlineData(Rows.Command.toss, Rows.Content.sea_urchin, Rows.Condition.crossed_name)]
+    public void What_comes_to_nothing_uses_nothing_up(int command, int content, int trouble)
+    {
+        var thing = new OwnedItemClient().CreateOwnedItem(MasterManager.GetData<Content>(content)!, 1)!;
+        new BattlePlayController().ActDecisionDelegate(
+            new(Hero, [Enemy], MasterManager.GetData<Command>(command), [thing], ActType.Normal)
+        );
+        Of(Hero).CurrentConditionList.Add(MasterManager.GetData<Condition>(trouble)!);
+        staged.Finish();
+        Assert.Equal((1, 500, 1), (BattleActLog.battleActLogDataList.Count, Of(Enemy).CurrentHP, thing.Count));
+    }
+
     [Fact]
     public void An_act_that_breaks_does_not_end_the_battle()
     {

@@ -14,7 +14,7 @@ namespace Vorn.Battle;
 partial class BattleActExection
 {
     /// <summary>The thing was set aside when the act was chosen. Now it turns out whether it is gone.</summary>
-    static void FixedItemUse(BattleActData act)
+    void FixedItemUse(BattleActData act)
     {
         if (
             act.isCopiedAct
@@ -22,6 +22,11 @@ partial class BattleActExection
             || act.CurrentActType is not (BattleActData.ActType.Normal or BattleActData.ActType.Quick)
         )
             return;
+        if (actFunction is UnexplodedActFunction)
+        {
+            GiveBack(act); // what comes to nothing costs nothing
+            return;
+        }
         item.Count++;
         if ((item.Item?.DestroyRate ?? item.Armor?.DestroyRate ?? item.Weapon?.DestroyRate) is not (>= 0 and var rate))
         {
