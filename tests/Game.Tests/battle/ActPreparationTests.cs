@@ -112,6 +112,23 @@ public sealed class ActPreparationTests : IDisposable
         static int Count(int content) => UserDataManager.Instance.SearchOwnedItem(content)?.Count ?? 0;
     }
 
+    [Theory]
+    [InlineData(99)] // the one that was used has left room
+    [InlineData(0)] // the stolen one itself was used
+    public void Whoever_uses_one_and_steals_one_has_as_many_as_before(int before)
+    {
+        const int cordial = Rows.Content.red_cordial;
+        static int Count() => UserDataManager.Instance.SearchOwnedItem(cordial)?.Count ?? 0;
+        new OwnedItemClient().RemoveOwnedItem(cordial, Count());
+        if (before > 0)
+            new OwnedItemClient().AddOwnedItem(cordial, before);
+        var content = MasterManager.GetData<Content>(cordial)!;
+        BattlePlugManager.Instance.FixedStatusInfo.UseItem(new(content, MasterManager.GetData<Item>(content.TypeValue)!, 1));
+        BattlePlugManager.Instance.BattleStealItemPlug.StealItem(cordial, 1);
+        BattlePlugManager.Instance.FixedStatusInfo.SaveItem();
+        Assert.Equal(before, Count());
+    }
+
     [Fact]
     public void Whoever_imitates_a_spoilt_mixture_spoils_one_too()
     {

@@ -1,5 +1,7 @@
 using Systems.Files;
 using Vorn.Data.Master;
+using Vorn.Defaine;
+using Vorn.Interpreter.Instructions;
 using Vorn.Management;
 using Vorn.Tests;
 
@@ -50,6 +52,21 @@ public sealed class SavedGameTests
         await broken.Save(3);
         Assert.Equal("no saved game"u8.ToArray(), Engine.Files.Read(FileOf("slot3.sav") + ".damaged"));
         Assert.True(Engine.Files.Exists(FileOf("slot3.sav") + ".old"));
+    }
+
+    [Fact]
+    public async Task Whoever_stays_with_the_lamp_at_the_ending_still_has_what_he_wears()
+    {
+        using var field = new PlayedField();
+        var (user, slots) = (UserDataManager.Instance, SaveSlotManager.Instance);
+        new OwnedItemClient().AddOwnedItem(Rows.Content.noon, 1);
+        var bram = Membership.Find(Rows.CharacterStatus.bram)!;
+        new OwnedCharacterClient().SetEquip(bram.Id, EquipSlotType.Slot1, user.SearchOwnedItem(Rows.Content.noon)!);
+        Membership.SecededCharacter(Rows.CharacterStatus.bram, false);
+        await slots.Save(1, isClear: true);
+        Assert.True(await slots.LoadAsync(slots.GetTargetSaveSlotData(1)!));
+        Membership.ComeFromTheLamp(Rows.CharacterStatus.bram);
+        Assert.Equal((1, 1), user.SearchOwnedItem(Rows.Content.noon) is { } noon ? (noon.Count, noon.EquipCount) : default);
     }
 
     [Fact]

@@ -81,14 +81,19 @@ public sealed partial class FixedStatusInfo
         }
     }
 
+    /// <summary>What was used has made room for what was stolen, and may have been stolen itself.</summary>
     public void SaveItem()
     {
         var inventory = new OwnedItemClient();
-        foreach (var (content, count) in Battle.BattleStealItemPlug.stealItems)
-            inventory.AddOwnedItem(content, count);
+        var changes = new Dictionary<int, int>(Battle.BattleStealItemPlug.stealItems);
         if (!Battle.IsMatchBattleFlagTypes(BattleFlagType.NoSaveItem))
             foreach (var (item, count) in usedItems)
-                inventory.RemoveOwnedItem(item.ContentId, count);
+                changes[item.ContentId] = changes.GetValueOrDefault(item.ContentId) - count;
+        foreach (var (content, change) in changes)
+            if (change > 0)
+                inventory.AddOwnedItem(content, change);
+            else if (change < 0)
+                inventory.RemoveOwnedItem(content, -change);
         foreach (var drop in Battle.BattleItemDropPlug.dropItemList)
             inventory.AddOwnedItem(drop.ContentId, drop.DropValue);
     }

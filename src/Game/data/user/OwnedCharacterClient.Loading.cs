@@ -89,15 +89,15 @@ partial class OwnedCharacterClient
     static List<int> Ids(string text) => SavedText.List<int>(text) ?? [];
 
     /// <summary>
-    /// Puts a saved piece on again, or leaves the slot empty when the party does not have it. Who is away brings things along, but not
-    /// beyond the ending.
+    /// Puts a saved piece on again, or leaves the slot empty when the party does not have it. Who is away brings things along; beyond
+    /// the ending the title decides.
     /// </summary>
     void Wear(OwnedCharacterData character, EquipSlotType slot, OwnedItemSaveData? saved, bool isClear)
     {
         if (
             saved is null
             || MasterManager.GetData<Content>(saved.ContentId) is not { } content
-            || !new OwnedItemClient().HasItem(content.Id) && (isClear || character.IsEnableCorps)
+            || !new OwnedItemClient().HasItem(content.Id) && (character.IsEnableCorps || isClear && !Title.CompleteData.DressesAbsent())
         )
             Empty(character, Items, slot);
         else

@@ -11,4 +11,7 @@ public sealed class CompleteData : Template.InGameComplete.CompleteData, IQeltPr
         var (category, flag) = ConvertScenarioFlag(ClearResetScenarioFlag);
         dataStorage?.Set(category, flag, 0);
     }
+
+    /// <summary>One of the five always stays with the lamp, and walks again later.</summary>
+    public override bool DressesAbsent() => true;
 }

@@ -7,6 +7,9 @@ public class CompleteData
 {
     public virtual void ModifyCompleteData(DataStorage? dataStorage) { }
 
+    /// <summary>Whoever was away at the ending still wears what only he had.</summary>
+    public virtual bool DressesAbsent() => false;
+
     /// <summary>Where a flag of the story is kept. Numbers beyond the last one are reckoned from the start.</summary>
     public static (DataStorage.Category Category, int Flag) ConvertScenarioFlag(int checkNumber) =>
         (
