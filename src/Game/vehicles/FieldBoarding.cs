@@ -258,14 +258,14 @@ public sealed class FieldBoarding(FieldController field, TransportationControlle
         && IsWayOut(Flat(field.Ground.CellOf(rider)));
 
     bool HasRoom(int transportationId, FieldPlayer rider) =>
-        !IsDuplicateTransportationAll(transportationId, Flat(rider.Node.WorldPlace))
+        !IsDuplicateTransportationAll(transportationId, Flat(field.Ground.CellOf(rider)))
         && !IsBlockedForLanding(transportation.GetPlayerId(), Flat(field.Ground.CellOf(rider)))
         && transportation.GetTransportation(transportationId) is { Enable: true } vehicle
         && vehicle.CheckLandingList(field.Ground.GroundAt(rider.Node.WorldPlace))
         && (vehicle.Kind == TransportationType.Submarine || CanWalkFrom(Flat(field.Ground.CellOf(rider))));
 
     /// <summary>Another vehicle waits right here.</summary>
-    bool IsDuplicateTransportationAll(int ignoreTransportationId, Vector2 here)
+    bool IsDuplicateTransportationAll(int ignoreTransportationId, Vector2 cell)
     {
         var friends = ProviderManager.Instance.TransportationEvent.GetIgnoreDuplicateTransportationList(ignoreTransportationId);
         foreach (var info in transportation.All)
@@ -274,7 +274,7 @@ public sealed class FieldBoarding(FieldController field, TransportationControlle
                 && friends?.Contains(info.id) != true
                 && info is { Enable: true, MapObject: { } body }
                 && info.StayMapId == field.Ground.MapId
-                && Flat(body.Node.WorldPlace) == here
+                && Flat(field.Ground.CellOf(body)) == cell
             )
                 return true;
         return false;

@@ -116,12 +116,13 @@ public sealed partial class TransportationController : ITransportation
             return 0;
         if (current.IsSymbol && !current.CheckLandingList(frontAttribute))
             return 0;
+        bool isShipAhead = IsShipAt(currentMapId, frontPosition);
         foreach (var info in infoData.Values)
         {
             if (info is not { Enable: true, IsSeamless: true })
                 continue;
             bool isNext = info.IsSymbol
-                ? StandsAt(info, currentMapId, frontPosition, !current.IsSymbol && info.CheckOkList(frontAttribute))
+                ? StandsAt(info, currentMapId, frontPosition, !current.IsSymbol && !isShipAhead && info.CheckOkList(frontAttribute))
                 : Carries(info, frontAttribute);
             if (!isNext)
                 continue;
@@ -129,6 +130,15 @@ public sealed partial class TransportationController : ITransportation
             return info != current && canBoard ? info.id : 0;
         }
         return 0;
+    }
+
+    /// <summary>Two may lie side by side: whoever walks against one means that one.</summary>
+    bool IsShipAt(int mapId, Vector3 place)
+    {
+        foreach (var info in All)
+            if (info is { Enable: true, IsSeamless: true, IsSymbol: true } && StandsAt(info, mapId, place, isBeside: false))
+                return true;
+        return false;
     }
 
     /// <param name="isBeside">Hull and sails are larger than a cell: from the shore one gets on beside it, too.</param>

@@ -226,4 +226,31 @@ public sealed class EventTests
         Assert.Equal(State.Player, Now);
         Assert.True(Place.X > 3);
     }
+
+    /// <summary>In whichever frame he acts. The menu's dark picture would stay over the game, and one could walk about in a scene.</summary>
+    [Theory]
+    [InlineData(Key.Return)]
+    [InlineData(Key.Z)]
+    public void A_countdown_ends_before_or_after_what_the_player_begins(Key key)
+    {
+        PlayedField.Play = ScriptText.Script("Wait 0.3; Exit");
+        using var field = new PlayedField("@..", "1,0 NPC object_id=7 action_id=2 asset_id=1 message_key=CHEST_EMPTY direction=8");
+        field.Turn(1, 0);
+        for (int frame = 26; frame < 32; frame++)
+        {
+            PlayedField.Map.SetTimer(.5f, [State.Player], ["scene"], false);
+            field.Host.Step(frame);
+            field.Host.Tap(key);
+            for (int i = 0, scenes = 0; scenes == 0 || Now != State.Player; i++)
+            {
+                Assert.True(i < 600, $"In {Now}");
+                bool isScene = Interpreter.Integrator.Instance!.working;
+                Assert.False(isScene && Now != State.Event, $"A scene goes on in {Now}");
+                scenes += isScene ? 1 : 0;
+                if (i % 40 == 39 && !isScene)
+                    field.Host.Tap(Now == State.Menu ? Key.X : Key.Z);
+                field.Host.Step();
+            }
+        }
+    }
 }

@@ -121,6 +121,20 @@ public sealed class FlightTests : IDisposable
         Assert.Equal((errata, true), (Vehicle, IsAbove));
     }
 
+    /// <summary>It would come down on her, and rise again without a word.</summary>
+    [Fact]
+    public void Nobody_lands_on_the_pelican_from_a_little_beside_her()
+    {
+        const int parcel = 3;
+        Give(parcel, meadow + new Vector2(4, 0));
+        Fly(meadow);
+        Player.Node.WorldPlace =
+            PlayedField.Map.ConvertCellPositionToWorldPosition(new(meadow + new Vector2(4, 0), 1)) + new Vector3(3, 2, 0);
+        field.Host.Tap(Key.X);
+        field.Host.Step();
+        Assert.Equal("Nobody can get off here.", Scenes.Any<UI.OperationSwitchGuideController>()?.Node.Gather<Label>()[0]!.Text);
+    }
+
     [Fact]
     public void Gulls_are_seen_from_the_ground_and_have_a_shadow_in_every_flight()
     {

@@ -188,6 +188,19 @@ public sealed class VehicleTests : IDisposable
     }
 
     [Fact]
+    public void Of_two_ships_side_by_side_one_boards_the_one_ahead()
+    {
+        const int evensong = 8;
+        var shore = FindAll(grass, sea, sea).First(place => Ground((int)place.X + 1, (int)place.Y + 1) == sea);
+        Put(ferry, shore + Vector2.One);
+        Put(evensong, shore + Vector2.UnitX);
+        Stand(shore);
+        field.Walk(1, 0);
+        Settle();
+        Assert.Equal((shore + Vector2.UnitX, evensong), (Place, Vehicle));
+    }
+
+    [Fact]
     public void Something_to_ride_on_is_got_on_and_off_with_the_action_key()
     {
         var meadow = Find(grass, grass, grass, grass);

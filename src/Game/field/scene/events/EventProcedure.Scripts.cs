@@ -32,18 +32,18 @@ partial class EventProcedure
     /// <summary>Not in the middle of a step, and not while the player can do nothing.</summary>
     public void EventRunScriptFromTimer(string scriptName, GrobalTimer timer)
     {
-        bool isWalking = sceneHandle?.CurrentState() == State.Player && entityAccessor?.GetPlayerEntity() is { IsMovingDestPosition: true };
+        bool isPlayer = sceneHandle?.CurrentState() == State.Player,
+            isWalking = isPlayer && entityAccessor?.GetPlayerEntity() is { IsMovingDestPosition: true };
         if (isWalking && playerAccessor?.IsCanPlayerOperation() != false)
             mapHandle?.SetDelayInvokeRequestTimerEventCallback(canGoOn =>
             {
                 if (canGoOn)
-                {
                     Start();
-                    return;
-                }
-                WaitPlayableEvent = true;
-                sceneHandle?.RequestTask(TaskManager.CreateTask(RunWhenPlayable()));
+                else
+                    WaitForPlayer();
             });
+        else if (isPlayer && !IsPlayable()) // a menu or a talk may begin in this very frame
+            WaitForPlayer();
         else
             Start();
 
@@ -53,17 +53,26 @@ partial class EventProcedure
                 mapHandle?.DeactivateAction();
             CreateActionScript().RunScript(scriptName, true, true);
         }
+        bool IsPlayable() =>
+            !IsRunningAction
+            && playerAccessor?.IsCanPlayerOperation() != false
+            && sceneHandle is { } scene
+            && timer.ContainsState(scene.CurrentState())
+            && scene.IsPlayable(scene.CurrentState());
+        void WaitForPlayer()
+        {
+            WaitPlayableEvent = true;
+            sceneHandle?.RequestTask(TaskManager.CreateTask(RunWhenPlayable()));
+        }
         IEnumerator<Tick> RunWhenPlayable()
         {
             while (WaitPlayableEvent)
             {
-                bool isPlayable =
-                    sceneHandle is { } scene && timer.ContainsState(scene.CurrentState()) && scene.IsPlayable(scene.CurrentState());
                 yield return Tick.Next;
-                if (!isPlayable || !WaitPlayableEvent)
+                if (!WaitPlayableEvent || !IsPlayable())
                     continue;
                 WaitPlayableEvent = false;
-                Start();
+                EventRunScriptFromTimer(scriptName, timer); // he may have begun a step
             }
         }
     }
