@@ -44,6 +44,18 @@ public sealed class ActTests : IDisposable
         Assert.InRange(staged.Progress.GetAtbGaugeByUnitData(Friend), others, others + 5); // everybody else waited
     }
 
+    [Fact]
+    public void Whoever_strikes_back_before_his_own_blow_pays_for_that_all_the_same()
+    {
+        staged.Until(() => staged.Progress.IsActSelectCheck(Hero));
+        staged.Execution.SetBattleActData(BattleProvider.CreateFightActData(Hero, Enemy, ActType.Normal));
+        var answer = BattleProvider.CreateFightActData(Hero, Enemy, ActType.Interrupt);
+        answer.isCounter = true;
+        staged.Execution.SetBattleActData(answer);
+        staged.Finish();
+        Assert.InRange(staged.Progress.GetAtbGaugeByUnitData(Hero), 0, 5);
+    }
+
     /// <summary>Whoever waits for a command can let others go first: forwards, backwards, or one by name.</summary>
     [Theory]
     [InlineData("s", "B C A")]

@@ -112,6 +112,7 @@ partial class BattleActExection
             return;
         }
         inStagingBattleActData = act;
+        AddFixedPlayerBattleActDataStack(act); // he may have struck back since he decided
         var actor = act.AttackUnitData;
         if (act.CurrentActType != BattleActData.ActType.NotDelete && act.baseActData?.CurrentActType != BattleActData.ActType.Two)
             actor?.SetAttackAnimByType((AbilityType)(act.Ability?.TypeId ?? (int)AbilityType.Other));
