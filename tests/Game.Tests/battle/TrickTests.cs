@@ -184,6 +184,7 @@ public sealed class TrickTests
                 )
             );
             battle.Pass(6);
+            Assert.True(i > 0 || member.ConfirmedMaxHp() == 2 * most, $"{most} became {member.ConfirmedMaxHp()}");
             Assert.InRange(member.CurrentHP, most / 2 * 2 * (i + 1), member.ConfirmedMaxHp());
         }
         PlayedBattle.Fell(PlayedBattle.Enemies);
