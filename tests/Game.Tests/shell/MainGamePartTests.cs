@@ -76,6 +76,36 @@ public sealed class MainGamePartTests : IDisposable
         Back();
     }
 
+    /// <summary>Somebody leaves full screen while they are open.</summary>
+    [Fact]
+    public void Chart_and_pause_fit_a_window_of_another_shape()
+    {
+        Window.Show(WindowMode.Window, 320, 137);
+        field.Host.Step(5);
+        OpenChart();
+        Window.Show(WindowMode.Window, 320, 180);
+        field.Host.Step(5);
+        var seen = Land();
+        Back();
+        OpenChart();
+        Assert.Equal(Land(), seen);
+        Back();
+
+        field.Host.Snapshot(); // draws the town
+        Open(System.Input.Key.PageDown, State.FieldHelp);
+        Window.Show(WindowMode.Window, 320, 137);
+        field.Host.Step(5);
+        var behind = (RenderTarget)Camera.FrontRenderTarget.Material!.Texture("_MainGameTex")!;
+        Assert.NotEqual(Color.Black, behind.Pixel(behind.Width / 2, behind.Height / 2));
+
+        void OpenChart()
+        {
+            Open(System.Input.Key.Shortcut, State.ExpandMinimap);
+            Open(System.Input.Key.Menu, State.GpsMenu);
+        }
+        static Vector2 Land() => Box.Of(Scenes.Any<GpsMap>()!.Node.Find("land")!).Offset;
+    }
+
     [Fact]
     public void The_round_map_tells_of_stores_that_are_near()
     {

@@ -58,6 +58,17 @@ public sealed class CraftOrderTests : WindowTests
     static string Order =>
         string.Join(' ', Shown.Take(6).Select(static c => c.Owned is null ? "-" : $"{Lamp.FindIndex(a => a.Id == c.Owned.Ability.Id)}"));
 
+    /// <summary>It would be put in order by keys that nobody sees.</summary>
+    [Fact]
+    public void Whose_crafts_are_put_in_order_stays()
+    {
+        var hands = Open(By.Mouse);
+        var next = Menu.ScreenOf(MenuCommandId.Magic)!.Node.Gather<Button>().Find(static b => b.Node.Name == "right")!;
+        AskForOrder(hands);
+        hands.Click(next.Node);
+        Assert.Equal(0, ((MemberScreen)Menu.ScreenOf(MenuCommandId.Magic)!).TargetIndex);
+    }
+
     [Theory]
     [InlineData(By.Keys)]
     [InlineData(By.Mouse)]

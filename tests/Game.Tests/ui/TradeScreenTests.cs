@@ -180,6 +180,23 @@ public sealed partial class TradeScreenTests : IDisposable
         Press(Key.Z);
     }
 
+    /// <summary>The mouse leads to somebody else while things are in sight that only the first one can hold.</summary>
+    [Fact]
+    public void Nobody_puts_on_what_was_looked_out_for_another()
+    {
+        var docker = UserDataManager.Instance.OwnedCharacterList[1];
+        var client = new OwnedCharacterClient();
+        client.ChangeCommand(docker.Id, Rows.Job.docker);
+        client.SwitchJob(docker.Id, Rows.Job.docker);
+        client.SetStrongestEquip(docker.Id);
+        Open(MenuCommandId.Equipment);
+        Press(Key.Z, Key.Z);
+        var next = Menu.ScreenOf(MenuCommandId.Equipment)!.Node.Gather<Button>().Find(static b => b.Node.Name == "right")!;
+        new MenuHands(field.Host, By.Mouse, () => Menu).Click(next.Node);
+        Press(Key.Z);
+        Assert.All(docker.EquipmentData.Values, static i => Assert.True(i.IsRemoveItem || i.Weapon is null, i.Name));
+    }
+
     [Fact]
     public void A_craft_heals()
     {

@@ -12,6 +12,7 @@ namespace Vorn.UI.Gps
 
         Choice<GpsPoint, GpsRow> places = null!;
         GpsData? data;
+        float shownWidth;
 
         partial CustomScrollView placeList { get; set; }
         partial GpsMap map { get; set; }
@@ -50,6 +51,7 @@ namespace Vorn.UI.Gps
         {
             if (data is null)
                 return;
+            shownWidth = Node.Box!.Measured.X;
             map.Show(data);
             places.Show([
                 data.GpsPlayerPoint,
@@ -63,6 +65,8 @@ namespace Vorn.UI.Gps
         /// <summary>The key that opened it closes it, too.</summary>
         protected override void UpdateKeys()
         {
+            if (Node.Box!.Measured.X != shownWidth)
+                Refresh(); // the land would lie below the list
             if (MenuKeys.Take(Key.Shortcut))
                 Back();
             else if (OnRequestMinimap is { } request && MenuKeys.Take(Key.Menu))

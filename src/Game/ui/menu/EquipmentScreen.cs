@@ -133,7 +133,12 @@ namespace Vorn.UI
                 place?.Show(slots.Current, slots.Entries);
         }
 
-        protected override void OnLeafed() => slots.Begin();
+        protected override void OnLeafed()
+        {
+            if (Step == 2)
+                Previous(); // what is in sight fits somebody else
+            slots.Begin();
+        }
 
         void LookAt(WornItem place)
         {

@@ -61,7 +61,7 @@ public abstract partial class MemberScreen : MenuScreen, ILeafed
     /// <summary>To the next member, or the one before.</summary>
     public void Leaf(int way)
     {
-        if (!CanLeaf || stranger is not null || Data.GetMemberIndexList().Count < 2)
+        if (!IsOnTop || !CanLeaf || stranger is not null || Data.GetMemberIndexList().Count < 2)
             return;
         int index = TargetIndex;
         do index = way > 0 ? Data.GetCorpsNextIndex(index) : Data.GetCorpsPrevIndex(index);

@@ -103,6 +103,7 @@ namespace Vorn.UI
         protected override void OnLeafed()
         {
             before = [.. Member.EquipmentAbilitys];
+            Previous();
             places.Begin();
         }
 

@@ -97,9 +97,14 @@ partial class FrontRenderTarget
     {
         if (!CommonCamera.IsAvailable || menuBackground is not { } picture || Material?.Texture(kMainGameTexName) != picture)
             return;
+        if (!IsFieldAwake)
+            return; // there would be nothing on it
         DrawGame();
         TakeMenuBackground(MakeMenuBackground());
     }
+
+    /// <summary>Behind the pause and the maps it rests, and its last picture stays.</summary>
+    static bool IsFieldAwake => UI.MenuManager.s_menu_accessor?.FieldMapIsActive() != false;
 
     /// <summary>As it is now; what was drawn last may be another map.</summary>
     static void DrawGame()
@@ -118,7 +123,7 @@ partial class FrontRenderTarget
     /// <summary>Only its pixels.</summary>
     public static byte[] TakeSavePicture()
     {
-        if (UI.MenuManager.s_menu_accessor?.FieldMapIsActive() != false) // behind a map the field rests, and its last picture stays
+        if (IsFieldAwake)
             DrawGame();
         var game = GetRenderTex(Now.currentType);
         using var small = new Passing(new("small", kSlotWidth, kSlotHeight) { Filter = IsNarrow ? Filter.Smooth : Filter.Point });
