@@ -14,12 +14,20 @@ public sealed partial class SceneRuleTests
     [GeneratedRegex(@"(?:next=|ChangeScript )(\w+)")]
     private static partial Regex LeadsTo();
 
-    /// <summary>Else a member who is in front himself would have to play two people. What follows another scene can count on that one.</summary>
+    /// <summary>Else a member who is in front himself would have to play two people. What follows other scenes can count on them.</summary>
     [Fact]
     public void Ilse_is_in_front_before_others_step_out()
     {
         var scenes = Directory.GetFiles(Content(), "*.script", SearchOption.AllDirectories).ToDictionary(f => f, File.ReadAllText);
-        var later = scenes.Values.SelectMany(text => LeadsTo().Matches(text)).Select(m => m.Groups[1].Value).ToHashSet();
+        var later = new HashSet<string>();
+        int known;
+        do
+        {
+            known = later.Count;
+            foreach (var (file, text) in scenes)
+                if (text.Contains(InFront) || later.Contains(Path.GetFileNameWithoutExtension(file)))
+                    later.UnionWith(LeadsTo().Matches(text).Select(m => m.Groups[1].Value));
+        } while (later.Count > known);
         Assert.DoesNotContain(scenes, s =>
             s.Value.Split(Beside) is [var before, _, ..]
             && !before.Contains(InFront)

@@ -1,5 +1,7 @@
+using System.Fade;
 using Engine;
 using Vorn.Endroll;
+using Vorn.Entity.Field;
 using Vorn.Management;
 using Vorn.Systems.EndRoll;
 using Vorn.UI;
@@ -92,9 +94,12 @@ public sealed class CreditsTests
         Assert.True(ScrollMessageClient.Instance.IsPlaying() || PlayedField.Now == Scene.SubSceneManagerMainGame.State.Event);
         int rolls = 0;
         bool wasRolling = false;
+        var inTheWay = new HashSet<string>();
         field.Host.Until(
             () =>
             {
+                if (FadeManager.Instance!.IsStateFadeIn())
+                    inTheWay.UnionWith(InTheWay());
                 if (EndRollClinet.Instance.IsPlaying() is var rolls_ && rolls_ != wasRolling && (wasRolling = rolls_))
                     rolls++;
                 return FadeMessageClient.Instance.IsPlaying();
@@ -102,7 +107,19 @@ public sealed class CreditsTests
             250
         );
         Assert.Equal(3, rolls);
+        Assert.Empty(inTheWay);
         field.Host.Until(SaveWindowClient.Instance.IsOpen, 30); // the last page
+    }
+
+    /// <summary>Those through whom the party walks.</summary>
+    static IEnumerable<string> InTheWay()
+    {
+        var figures = Interpreter.Integrator.Instance!.entityAccessor!;
+        var party = Enumerable.Range(1001, 5).Select(i => figures.GetFieldEntity(-i)).Where(m => m?.Node.IsShown == true).ToList();
+        return TourTests
+            .All<FieldCharaEntity>()
+            .Where(p => p.Node.IsShown && !party.Contains(p) && party.Exists(m => PlayedField.CellOf(m!) == PlayedField.CellOf(p)))
+            .Select(p => $"{PlayedField.CellOf(p)} of map {UserDataManager.Instance.CurrentMapId}");
     }
 
     [Fact]
