@@ -267,6 +267,18 @@ public sealed class ChoiceTests : IDisposable
         RepeatsOnlyWhenOfUse(Rows.Ability.cold_snap, skirmish.Enemies[0], TargetType.SingleEnemy, () => Ward(0));
     }
 
+    /// <summary>It would hit himself.</summary>
+    [Theory]
+    [InlineData(Rows.Ability.cold_snap), InlineData(Rows.Ability.muffle)]
+    public void Who_repeats_himself_casts_nothing_into_a_millpond(int craft)
+    {
+        foreach (var enemy in skirmish.Enemies)
+            Skirmish.Of(enemy).CurrentConditionList.Add(MasterManager.GetData<Condition>(Rows.Condition.millpond)!);
+        RepeatsOnlyWhenOfUse(craft, skirmish.Enemies[0], TargetType.SingleEnemy, () =>
+            Skirmish.Of(skirmish.Enemies[0]).CurrentConditionList.Clear()
+        );
+    }
+
     [Theory]
     [InlineData(0, true), InlineData(-1, false)]
     public void Nobody_throws_marks_that_he_has_not(int more, bool isPossible)

@@ -65,4 +65,23 @@ public sealed class ConditionPlayTests
         Assert.Equal((2, false), (acts, quick.HasCondition(ConditionType.Quick)));
         Assert.Empty(PlayedBattle.Parts.BattleFieldConditionController.currentfieldConditionList);
     }
+
+    /// <summary>His own craft may have come back to him.</summary>
+    [Theory]
+    [InlineData(ConditionType.Bersak), InlineData(ConditionType.Sleep)]
+    public void Time_goes_on_when_whoever_has_rung_two_bells_is_not_himself(ConditionType type)
+    {
+        using var battle = new PlayedBattle(1, [1, 2]);
+        foreach (var enemy in PlayedBattle.Enemies)
+        {
+            enemy.BattleUnitDataInfo.Parameter!.BaseMaxHp = 500;
+            enemy.BattleUnitDataInfo.Parameter.CurrentHP = 500;
+        }
+        battle.Until(() => BattleUIManager.GetSelectedTarget() != null, 10);
+        var quick = BattleUIManager.GetSelectedTarget()!;
+        Give(quick, ConditionType.Quick);
+        battle.Until(() => quick.BattleUnitDataInfo.BattleConditionFunction.Exists(f => f.ConditionType == ConditionType.Quick), 10);
+        Give(quick, type);
+        battle.Until(() => PlayedBattle.Parts.BattleActExection.inStagingBattleActData?.AttackUnitData is BattleEnemyData, 30);
+    }
 }

@@ -61,6 +61,13 @@ public sealed partial class QuickConditionFunction : SignConditionFunction
             ?.SetParameter(Parameter, null);
     }
 
+    /// <summary>While he sleeps, rages or is confused all others would wait for nothing.</summary>
+    protected override void Update()
+    {
+        if (!BattleUnitData.IsActable() || BattleUnitData.BattleUnitDataInfo.ActSelectController?.GetAct() is not ActSelectQuick)
+            DropRow();
+    }
+
     protected override void NaturalRecovery() => ExitQuick();
 
     public override void Remove()

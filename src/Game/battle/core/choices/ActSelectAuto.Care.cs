@@ -288,6 +288,8 @@ partial class ActSelectAuto
 
     int Harm(BattleUnitData enemy, Ability ability)
     {
+        if (ThrowsBack(enemy, ability))
+            return 0;
         var own = Of(BattleUnitData);
         int hits = own.ConfirmedLevel() * own.ConfirmedMagic() / 256 + 4;
         var answers = Answers(enemy, ability);

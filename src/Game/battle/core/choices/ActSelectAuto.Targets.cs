@@ -81,6 +81,8 @@ partial class ActSelectAuto
     {
         if (IsBeyondHarm(enemy))
             return 0;
+        if (ThrowsBack(enemy, ability))
+            return -1;
         if (ability is { TypeId: (int)AbilityType.Steal, SystemId: (int)AbilitySystemType.Intercept })
             return BattleFunction52Qelt.HasNothingLeft(enemy) ? 0 : 1;
         if (ability?.Traits.Catches == true)
@@ -95,6 +97,10 @@ partial class ActSelectAuto
     }
 
     static bool IsBeyondHarm(BattleEnemyData enemy) => enemy.HasCondition(ConditionType.Invincible);
+
+    /// <summary>The spell would hit whoever casts it.</summary>
+    static bool ThrowsBack(BattleUnitData enemy, Ability? ability) =>
+        ability?.InvalidReflection == 0 && enemy.HasCondition(ConditionType.Reflex);
 
     static bool StaysForGood(BattleUnitData enemy) =>
         Of(enemy).ConfirmedResistanceCondtionList().GetValueOrDefault(Rows.Condition.cast_off) == (int)ResistanceConditionType.Resist;
