@@ -164,6 +164,34 @@ public sealed class ShownFightTests
         battle.Until(() => points.Points[^1].X - points.Points[1].X >= 3, 10);
     }
 
+    /// <summary>Each stone finds its own target.</summary>
+    [Fact]
+    public void Whoever_was_struck_from_the_sky_breathes_again()
+    {
+        using var battle = new PlayedBattle(8, members: [1, 2]);
+        PlayedBattle.Parts.EventCommand.SetNoActPlayer(true);
+        PlayedBattle.Parts.EventCommand.SetNoActEnemy(true);
+        foreach (var monster in PlayedBattle.Enemies)
+        {
+            Skirmish.Of(monster).CurrentHP = Skirmish.Of(monster).BaseMaxHp = 9000;
+            monster.SetReactionDamageType(ReactionDamageState.Swing); // as a blow has left it
+        }
+        Skirmish.Of(PlayedBattle.Players[0]).CurrentMP = Skirmish.Of(PlayedBattle.Players[0]).BaseMaxMp = 900;
+        PlayedBattle.Parts.BattleProgress.SetActData(
+            new(
+                PlayedBattle.Players[0],
+                PlayedBattle.Enemies,
+                null,
+                [MasterManager.GetData<Ability>(Rows.Ability.four_anchors)!],
+                BattleActData.ActType.Normal,
+                BattleActData.TargetType.RandomEnemy
+            )
+        );
+        battle.Until(() => PlayedBattle.Enemies.Count(m => Skirmish.Of(m).CurrentHP < 9000) > 1, 30);
+        battle.Until(() => !PlayedBattle.Parts.BattleActExection.GetStatingAct(), 30);
+        Assert.All(PlayedBattle.Enemies, m => Assert.True(m.GetAnimStateController()!.IsAtEase));
+    }
+
     [Fact]
     public void Clips_of_figures_can_shake_the_picture()
     {
