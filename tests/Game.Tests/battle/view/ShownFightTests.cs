@@ -164,6 +164,30 @@ public sealed class ShownFightTests
         battle.Until(() => points.Points[^1].X - points.Points[1].X >= 3, 10);
     }
 
+    /// <summary>The left-handed strike with the right hand last.</summary>
+    [Fact]
+    public void Whoever_hardly_stands_any_more_kneels_again_after_two_blows()
+    {
+        const int odile = 3;
+        using var battle = new PlayedBattle(1, members: [odile], prepare: party =>
+        {
+            new OwnedCharacterClient().AddAbility(party[0].Id, Rows.Ability.one_each);
+            foreach (var hand in (EquipSlotType[])[EquipSlotType.Slot1, EquipSlotType.Slot2])
+                party[0].SetEquip(hand, new OwnedItemClient().CreateOwnedItem(MasterManager.GetData<Content>(Rows.Content.gut_knife)!, 1)!);
+            party[0].Parameter.CurrentHP = 1;
+        });
+        PlayedBattle.Parts.EventCommand.SetNoActPlayer(true);
+        PlayedBattle.Parts.EventCommand.SetNoActEnemy(true);
+        var (monster, figure) = (PlayedBattle.Enemies[0], PlayedBattle.Players[0].GetAnimStateController()!.GetAnimator());
+        Skirmish.Of(monster).CurrentHP = Skirmish.Of(monster).BaseMaxHp = 9000;
+        battle.Until(() => figure.GetState() == SpriteEntityState.Dying);
+        new BattlePlayController().ActDecisionDelegate(
+            BattleProvider.CreateFightActData(PlayedBattle.Players[0], monster, BattleActData.ActType.Normal)
+        );
+        battle.Until(() => figure.GetState() == SpriteEntityState.RightAttack);
+        battle.Until(() => figure.GetState() == SpriteEntityState.Dying, 10);
+    }
+
     /// <summary>Each stone finds its own target.</summary>
     [Fact]
     public void Whoever_was_struck_from_the_sky_breathes_again()
