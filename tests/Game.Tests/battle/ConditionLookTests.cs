@@ -84,6 +84,28 @@ public sealed class ConditionLookTests
         Assert.NotEqual(hidden, shape.Sprite);
     }
 
+    [Fact]
+    public void An_egg_stays_one_whatever_else_befalls_it()
+    {
+        using var battle = new PlayedBattle(Rows.MonsterParty.nest, [1, 2]);
+        PlayedBattle.Parts.EventCommand.SetNoActPlayer(true);
+        PlayedBattle.Parts.EventCommand.SetNoActEnemy(true);
+        var egg = PlayedBattle.Enemies[1].BattleUnitDataInfo;
+        var shape = egg.BattleSpriteEntity!.characterSR;
+        battle.Until(() => egg.BattleConditionFunction.Count == 1);
+        var hidden = shape.Sprite;
+        foreach (var type in (ConditionType[])[ConditionType.Child, ConditionType.Frog])
+        {
+            var row = ConditionUtility.First(type)!;
+            egg.Parameter!.CurrentConditionList.Add(row);
+            battle.Until(() => egg.BattleConditionFunction.Count == 2);
+            Assert.Equal(type == ConditionType.Child, shape.Sprite == hidden);
+            egg.Parameter.CurrentConditionList.Remove(row);
+            battle.Until(() => egg.BattleConditionFunction.Count == 1);
+            Assert.Equal(hidden, shape.Sprite);
+        }
+    }
+
     /// <summary>A confused member stands apart from his row and looks the other way. The fight waits for whoever is on his way.</summary>
     [Theory]
     [InlineData(ConditionType.Sleep), InlineData(ConditionType.Paralysis), InlineData(ConditionType.Stop)]
@@ -116,6 +138,27 @@ public sealed class ConditionLookTests
             rows.Clear();
             battle.Until(() => MathF.Abs(figure.Place.X - row) < .5f && figure.Scale.X == look, 10);
         }
+    }
+
+    [Theory]
+    [InlineData(true), InlineData(false)]
+    public void A_confused_monster_looks_at_its_own_side_also_when_somebody_herds_it(bool isConfusedFirst)
+    {
+        using var battle = new PlayedBattle(1, [1, 2]);
+        PlayedBattle.Parts.EventCommand.SetNoActPlayer(true);
+        PlayedBattle.Parts.EventCommand.SetNoActEnemy(true);
+        var monster = PlayedBattle.Enemies[0];
+        var rows = monster.BattleUnitDataInfo.Parameter!.CurrentConditionList;
+        var figure = monster.BattleUnitDataInfo.BattleSpriteEntity!.characterSR.Node;
+        monster.SetManipulatedUnitData(PlayedBattle.Players[0]);
+        ConditionType[] both = [ConditionType.Confusion, ConditionType.EnemyManipulate];
+        foreach (var type in isConfusedFirst ? both : both.Reverse())
+        {
+            rows.Add(ConditionUtility.First(type)!);
+            battle.Until(() => monster.BattleUnitDataInfo.BattleConditionFunction.Exists(f => f.ConditionType == type));
+        }
+        battle.Until(() => !monster.HasCondition(ConditionType.EnemyManipulate) && !monster.IsManipulate);
+        Assert.True(figure.Scale.X < 0);
     }
 
     [Theory]

@@ -164,6 +164,58 @@ public sealed class ShownFightTests
         battle.Until(() => points.Points[^1].X - points.Points[1].X >= 3, 10);
     }
 
+    /// <summary>The left-handed strike with the right hand last.</summary>
+    [Fact]
+    public void Whoever_hardly_stands_any_more_kneels_again_after_two_blows()
+    {
+        const int odile = 3;
+        using var battle = new PlayedBattle(1, members: [odile], prepare: party =>
+        {
+            new OwnedCharacterClient().AddAbility(party[0].Id, Rows.Ability.one_each);
+            foreach (var hand in (EquipSlotType[])[EquipSlotType.Slot1, EquipSlotType.Slot2])
+                party[0].SetEquip(hand, new OwnedItemClient().CreateOwnedItem(MasterManager.GetData<Content>(Rows.Content.gut_knife)!, 1)!);
+            party[0].Parameter.CurrentHP = 1;
+        });
+        PlayedBattle.Parts.EventCommand.SetNoActPlayer(true);
+        PlayedBattle.Parts.EventCommand.SetNoActEnemy(true);
+        var (monster, figure) = (PlayedBattle.Enemies[0], PlayedBattle.Players[0].GetAnimStateController()!.GetAnimator());
+        Skirmish.Of(monster).CurrentHP = Skirmish.Of(monster).BaseMaxHp = 9000;
+        battle.Until(() => figure.GetState() == SpriteEntityState.Dying);
+        new BattlePlayController().ActDecisionDelegate(
+            BattleProvider.CreateFightActData(PlayedBattle.Players[0], monster, BattleActData.ActType.Normal)
+        );
+        battle.Until(() => figure.GetState() == SpriteEntityState.RightAttack);
+        battle.Until(() => figure.GetState() == SpriteEntityState.Dying, 10);
+    }
+
+    /// <summary>Each stone finds its own target.</summary>
+    [Fact]
+    public void Whoever_was_struck_from_the_sky_breathes_again()
+    {
+        using var battle = new PlayedBattle(8, members: [1, 2]);
+        PlayedBattle.Parts.EventCommand.SetNoActPlayer(true);
+        PlayedBattle.Parts.EventCommand.SetNoActEnemy(true);
+        foreach (var monster in PlayedBattle.Enemies)
+        {
+            Skirmish.Of(monster).CurrentHP = Skirmish.Of(monster).BaseMaxHp = 9000;
+            monster.SetReactionDamageType(ReactionDamageState.Swing); // as a blow has left it
+        }
+        Skirmish.Of(PlayedBattle.Players[0]).CurrentMP = Skirmish.Of(PlayedBattle.Players[0]).BaseMaxMp = 900;
+        PlayedBattle.Parts.BattleProgress.SetActData(
+            new(
+                PlayedBattle.Players[0],
+                PlayedBattle.Enemies,
+                null,
+                [MasterManager.GetData<Ability>(Rows.Ability.four_anchors)!],
+                BattleActData.ActType.Normal,
+                BattleActData.TargetType.RandomEnemy
+            )
+        );
+        battle.Until(() => PlayedBattle.Enemies.Count(m => Skirmish.Of(m).CurrentHP < 9000) > 1, 30);
+        battle.Until(() => !PlayedBattle.Parts.BattleActExection.GetStatingAct(), 30);
+        Assert.All(PlayedBattle.Enemies, m => Assert.True(m.GetAnimStateController()!.IsAtEase));
+    }
+
     [Fact]
     public void Clips_of_figures_can_shake_the_picture()
     {

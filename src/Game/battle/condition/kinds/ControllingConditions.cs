@@ -59,7 +59,7 @@ public sealed partial class EnemyManipulateConditionFunction : BattleConditionFu
     /// <summary>Counters of other conditions remain, so whoever sleeps goes on sleeping.</summary>
     public override void Remove()
     {
-        TurnRound(false);
+        TurnRound(Has(ConditionType.Confusion));
         if (targetUnitData != null && ConditionUtility.First(ConditionType.Manipulate) is { } controls)
             targetUnitData.BattleUnitDataInfo.Parameter!.CurrentConditionList.Remove(controls);
         BattleUnitData.SetManipulate(false);

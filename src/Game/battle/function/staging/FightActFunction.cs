@@ -152,15 +152,17 @@ public class FightActFunctionQelt : FightActFunction
 
     protected void SwingArm(BattleActData.ArmType arm, ActEffectData effects)
     {
+        if (Rules.IsTwinSwordStyleAttack(BattleActData, 0))
+            Actor?.SetIsDualWield(); // nobody sinks down between his two blows
+        else
+            Actor?.SetIsDualWieldDefault();
         if (arm == BattleActData.ArmType.Left)
         {
-            Actor?.SetIsDualWieldDefault();
             Actor?.SetActAnimState(ActAnimState.LeftAttack);
             effects.PlayLeftAttack();
         }
         else if (arm == BattleActData.ArmType.Right)
         {
-            Actor?.SetIsDualWield();
             Actor?.SetActAnimState(ActAnimState.Attack);
             effects.PlayAttack();
         }

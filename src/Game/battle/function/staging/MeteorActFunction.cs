@@ -179,8 +179,9 @@ public sealed class MeteorActFunction : ActFunctionBase
 
     public override void InitFinishingState()
     {
-        foreach (var target in BattleActData.TargetUnitDatas)
-            target.GetAnimStateController()?.AnimDamage(false);
+        foreach (var unit in Battle.GetUnits())
+            if (unit.GetAnimStateController() is { isDamage: true } figure) // each stone may have found another target
+                figure.AnimDamage(false);
         StepBack();
         Rest(Actor);
         IsNeededAttackAbility(Actor);

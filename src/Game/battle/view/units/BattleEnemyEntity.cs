@@ -67,6 +67,8 @@ public sealed partial class BattleEnemyEntity : BattleSpriteEntity
         var form = BattleUtility.ReselectChangableCondition(currentConditionList, conditionType);
         if (ConditionUtility.GetMonsterAssetIdFromCondition(form) != 0)
             pictures.InitEnemyEntityFromCondition(this, form);
+        else if (BattleUtility.CheckHaveCondition(currentConditionList, ConditionType.Mysteregg))
+            pictures.InitEnemyEntityFromCondition(this, ConditionType.Mysteregg); // what is in there stays hidden
         else
             pictures.InitEnemyEntity(this, monsterAssetId);
         // A shrunken monster without a picture of its own is a small copy of itself.
