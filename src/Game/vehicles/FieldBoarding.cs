@@ -215,7 +215,7 @@ public sealed class FieldBoarding(FieldController field, TransportationControlle
             orderby x * x + y * y, y descending
             select door + new Vector2(x, y);
         foreach (var cell in cells)
-            if (!IsBlockedForLanding(transportation.GetPlayerId(), cell) && CanWalkFrom(cell) && !IsArrival(cell))
+            if (!IsBlockedForLanding(transportation.GetPlayerId(), cell) && field.Ground.CanWalkFrom(cell) && !IsArrival(cell))
                 return cell;
         return null;
     }
@@ -262,7 +262,7 @@ public sealed class FieldBoarding(FieldController field, TransportationControlle
         && !IsBlockedForLanding(transportation.GetPlayerId(), Flat(field.Ground.CellOf(rider)))
         && transportation.GetTransportation(transportationId) is { Enable: true } vehicle
         && vehicle.CheckLandingList(field.Ground.GroundAt(rider.Node.WorldPlace))
-        && (vehicle.Kind == TransportationType.Submarine || CanWalkFrom(Flat(field.Ground.CellOf(rider))));
+        && (vehicle.Kind == TransportationType.Submarine || field.Ground.CanWalkFrom(Flat(field.Ground.CellOf(rider))));
 
     /// <summary>Another vehicle waits right here.</summary>
     bool IsDuplicateTransportationAll(int ignoreTransportationId, Vector2 cell)
@@ -311,12 +311,6 @@ public sealed class FieldBoarding(FieldController field, TransportationControlle
                 return true;
         return false;
     }
-
-    /// <summary>A bird flies over signs and trees in which nobody could take a step.</summary>
-    bool CanWalkFrom(Vector2 cell) =>
-        MasterManager.GetData<Transportation>(transportation.GetPlayerId()) is not { } feet
-        || field.Ground.Map?.GetTransportationMappingData(feet) is not [var ways, ..]
-        || ways[(int)cell.X, (int)cell.Y] != 0;
 
     /// <summary>Walking against the shore, or against a ship that lies there; over the edge of a map without end, too.</summary>
     public bool ChangesVehicle(FieldPlayer walker, Vector3 front)

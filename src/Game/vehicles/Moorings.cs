@@ -54,7 +54,7 @@ sealed class Moorings(FieldGround ground, TransportationController fleet)
         int kind = ground.GetCellAttribute(cell);
         return Nearest(
             cell,
-            c => ground.GetCellAttribute(c) == kind,
+            c => ground.GetCellAttribute(c) == kind && ground.CanWalkFrom(c),
             c => Math.Max(Math.Abs(c.X - balloon.X), Math.Abs(c.Y - balloon.Y)) >= elbowRoom
         );
     }

@@ -350,14 +350,16 @@ public sealed class FlightTests : IDisposable
     public void The_bell_dives_and_comes_up_where_it_went_to()
     {
         int surface = MapId;
+        string shore = UserDataManager.Instance.CurrentLocation;
         Dive();
         Assert.Equal((evensong, true, bay), (Vehicle, IsAbove, Place));
+        Assert.Equal("MAP_SEABED", UserDataManager.Instance.CurrentLocation); // as the menu and the page say
         field.Walk(-1, 0);
         field.Host.Tap(Key.Z);
         field.Host.Until(() => MapId == surface && Now == State.Player, 15);
         field.Host.Step(5);
         Settle();
-        Assert.Equal((evensong, false, bay - Vector2.UnitX), (Vehicle, IsAbove, Place));
+        Assert.Equal((evensong, false, bay - Vector2.UnitX, shore), (Vehicle, IsAbove, Place, UserDataManager.Instance.CurrentLocation));
     }
 
     [Fact]

@@ -64,6 +64,22 @@ public sealed class TouchWalkTests : IDisposable
         Assert.Equal(new(5, 2), PlayedField.Place);
     }
 
+    [Fact]
+    public async Task Taps_lead_only_where_they_did_in_the_game_that_was_loaded()
+    {
+        InARoom();
+        var (place, slots) = (PlayedField.Place, SaveSlotManager.Instance);
+        await slots.SaveAutomatically();
+        Tap(Button("walking/switchTapModeButton"));
+        await slots.GotoLoadSaveData(slots.GetLatestSaveSlotData(false, false));
+        field.Until(State.ChangeMap);
+        field.Until(State.Player, 10);
+        field.Host.Step(30);
+        Tap(PixelOf(5, 1));
+        field.Host.Step(60);
+        Assert.Equal((place, false), (PlayedField.Place, SaveMapManager.Instance.SaveData.TapMode));
+    }
+
     /// <summary>Neither of the walk nor of a button, for half a second.</summary>
     [Fact]
     public void The_last_tap_of_a_talk_is_one_of_the_talk()

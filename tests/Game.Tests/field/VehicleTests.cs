@@ -164,7 +164,7 @@ public sealed class VehicleTests : IDisposable
     }
 
     [Fact]
-    public void The_bird_does_not_wait_before_the_balloon()
+    public void The_bird_waits_neither_before_the_balloon_nor_in_a_tree()
     {
         const int errata = 6;
         var meadow = Find(grass, grass, grass, grass, grass, grass);
@@ -173,6 +173,13 @@ public sealed class VehicleTests : IDisposable
         GoTo("shore");
         Assert.Equal(meadow, CellOf(BodyOf(errata).WorldPlace));
         Assert.InRange(Vector2.Distance(meadow, CellOf(BodyOf(parcel).WorldPlace)), 4, 6);
+
+        var land = ((FieldController)PlayedField.Map).Ground;
+        var glade = FindAll(grass, grass, grass, grass, grass).First(c => !land.CanWalkFrom(c + new Vector2(4, 0)));
+        Put(errata, glade);
+        Put(parcel, glade + new Vector2(3, 0));
+        GoTo("shore");
+        Assert.True(land.CanWalkFrom(CellOf(BodyOf(parcel).WorldPlace)));
     }
 
     /// <summary>It looks larger than its cell: whoever walks against its sail or its bow means it, too.</summary>

@@ -1,5 +1,6 @@
 using System.Fade;
 using System.Numerics;
+using Vorn.Data.Master;
 using Vorn.Entity.Field;
 using Vorn.Management;
 using State = Vorn.Scene.SubSceneManagerMainGame.State;
@@ -37,6 +38,8 @@ partial class Transportation
                 map.TransportationEnabled(submarineId, true, destMapId, new(cell.X, cell.Y), floor, MapConstants.DirectionBitLeft, false);
                 var request = new LoadData();
                 request.NextMapData(destMapId, cell, submarineId, MapConstants.DirectionBitLeft, isDive ? ViewType.Bird : ViewType.Normal);
+                // The land has no name but that of the whole area; the floor of the sea has one.
+                UserDataManager.Instance.CurrentLocation = isDive ? MasterManager.GetData<Data.Master.Map>(destMapId)?.MapTitle ?? "" : "";
                 GotoMapAction?.Invoke(request);
                 return true;
             }),

@@ -43,6 +43,12 @@ public sealed class FieldGround(MapManager mapManager)
         static int Wrap(float cell, int size) => ((int)cell % size + size) % size;
     }
 
+    /// <summary>A bird flies over signs and trees in which nobody could take a step.</summary>
+    public bool CanWalkFrom(Vector2 cell) =>
+        MapUtility.Feet is not { } feet
+        || Map?.GetTransportationMappingData(feet) is not [var ways, ..]
+        || ways[(int)cell.X, (int)cell.Y] != 0;
+
     /// <summary>The cells that hurt whoever steps on them.</summary>
     public IEnumerable<(int X, int Y)> BadGround(Layer floor)
     {
