@@ -3,6 +3,7 @@ using Vorn.Battle;
 using Vorn.Data;
 using Vorn.Data.Master;
 using Vorn.Data.User;
+using Vorn.Defaine.Master;
 using Vorn.Management;
 using Vorn.Systems;
 using Vorn.UI;
@@ -89,6 +90,39 @@ public sealed class ResultTests
         string lamp = IconTextUtility.GetRepraceIconText(MessageManager.Instance!.GetMessage(lamps[0].MesIdName));
         Assert.Single(lines, l => l.Contains($" {lamp}."));
         Assert.Single(lines, l => l.Contains(MessageManager.Instance!.GetMessage(taught.MesIdName)));
+    }
+
+    [Fact]
+    public void Whoever_has_come_far_can_be_read()
+    {
+        using var stage = new BattleMenuStage("TING");
+        var party = stage.Party.Select(p => p.ownedCharacterData!).ToList();
+        var (client, hero) = (new OwnedCharacterClient(), party[0]);
+        new UserDataClient().AddReleaseJob(Rows.Job.lamplighter);
+        client.ReleaseJob(hero.Id, Rows.Job.lamplighter);
+        client.SwitchJob(hero.Id, Rows.Job.lamplighter);
+        hero.OwnedJob!.CurrentProficiency =
+            MasterManager
+                .GetList<ExpTable>()
+                .Where(static e => e is { TypeId: (int)ExpTableType.JobExp, GroupId: Rows.Job.lamplighter })
+                .Max(static e => e.TotalExp) - 1;
+        hero.AdditionalExp = ExpUtility.GetLevelExp(99, ExpTableType.LevelExp) - hero.CharacterStatus.Exp;
+        var results = ResultUIManager.Instance!;
+        results.Show(new BattleResultProvider().Genelate(party, 0, 0, [], new BattleSkillUpInformation([], 1, 1, 0)), false);
+        var page = Scenes.Any<ResultMenuController>()!.Node.Gather<ResultStatusUpController>(asleep: true)[0]!;
+        for (int i = 0; i < 200 && !page.Node.Active; i++)
+        {
+            Input.Put(i % 20 == 0 ? InputEvent.Press(Key.Z) : InputEvent.Release(Key.Z));
+            stage.Step();
+            results.UpdateController();
+        }
+        stage.Step(2);
+        var labels = page.Node.Gather<Label>().Living().Where(static l => l.IsRunning && l.Text != "").ToList();
+        Assert.All(labels, static l => Assert.True(TextRoomTests.HasRoom(l, l.Text), $"{l.Node.Name} {l.Text}"));
+        var master = labels.Single(static l => l.Node.Name == "jobMasterText");
+        var level = master.Node.Parent!.Find("afterValueText")!;
+        Assert.True(level.Active && master.Node.WorldPlace.Y < level.WorldPlace.Y);
+        results.Close();
     }
 
     [Fact]

@@ -3,6 +3,7 @@ using Engine;
 using Vorn.Data.Master;
 using Vorn.Data.Parameters;
 using Vorn.Defaine.Content;
+using Vorn.Defaine.Master;
 using Vorn.Management;
 using Vorn.Systems;
 using Vorn.UI;
@@ -120,6 +121,10 @@ public sealed class TextRoomTests
         Add<CraftRow>("text", NamesOf(ContentType.Ability));
         Add<CoatRow>("jobNameText", trades);
         Add<MemberView>("jobNameText", trades);
+        Add<StatusFacts>(
+            "most",
+            [$"/{MasterManager.GetList<ExpTable>().Where(static e => e.TypeId == (int)ExpTableType.LevelExp).Max(static e => e.TotalExp)}"]
+        );
         return entries;
     }
 

@@ -50,6 +50,8 @@ public sealed partial class ResultStatusUpController : Component
 /// <summary>A value before and after; only what has risen shows both.</summary>
 public sealed partial class ResultStatusContentController : Component
 {
+    const float belowLevels = 48;
+
     ParameterType type = ParameterType.Non;
 
     partial Label categoryText { get; set; }
@@ -79,5 +81,6 @@ public sealed partial class ResultStatusContentController : Component
         jobMasterText?.Text = MenuText.Of("MENU_PARAMETER_JOB_MASTER");
         jobMasterText?.Color = wasMaster ? TextColors.White : TextColors.Green;
         jobMasterText?.Node.Active = isMaster;
+        jobMasterText?.Node.Box!.Offset = new(0, beforValueText.Node.Active ? -belowLevels : 0);
     }
 }
