@@ -285,21 +285,38 @@ public sealed class PlayedRuleTests
         Assert.Equal((1, false, true), (Skirmish.Of(member).CurrentHP, figure.isDamage, figure.IsIdle()));
     }
 
-    [Fact]
-    public void A_herded_monster_goes_on_when_nobody_chooses()
+    /// <summary>Whether it was driven by hand before, or its herder has done nothing since he herded it.</summary>
+    [Theory]
+    [InlineData(true), InlineData(false)]
+    public void A_herded_monster_goes_on_when_nobody_chooses(bool isDriven)
     {
         using var fight = new PlayedBattle(twoTings, members: [1]);
         Strengthen(900);
         Herd(fight);
-        fight.Press(Engine.Key.Z);
+        var (owner, herd) = (PlayedBattle.Players[0].ownedCharacterData!, MasterManager.GetData<Command>(Rows.Command.herd)!);
+        owner.CommandList.Add(herd);
+        owner.CommandHistoryData.ActDataList =
+        [
+            new BattleActData(
+                PlayedBattle.Players[0],
+                [PlayedBattle.Enemies[0]],
+                herd,
+                [MasterManager.GetData<Ability>(herd.AbilityId)!],
+                BattleActData.ActType.Normal
+            ),
+        ];
         var acts = BattleActLog.battleActLogDataList;
-        fight.Until(() => acts.Count == 1, 20);
+        if (isDriven)
+        {
+            fight.Press(Engine.Key.Z);
+            fight.Until(() => acts.Count == 1, 20);
+        }
         BattleUIManager.SetIsAuto(true);
         fight.Until(() => acts.Count == 3, 60);
         Assert.All(acts.Select(l => l.BattleActData), a =>
             Assert.Equal(
-                (acts[0].BattleActData.Command, PlayedBattle.Enemies[0], PlayedBattle.Enemies[1]),
-                (a.Command, a.AttackUnitData, a.TargetUnitDatas.Single())
+                (Rows.Command.prod, PlayedBattle.Enemies[0], PlayedBattle.Enemies[1]),
+                (a.Command?.Id, a.AttackUnitData, a.TargetUnitDatas.Single())
             )
         );
     }

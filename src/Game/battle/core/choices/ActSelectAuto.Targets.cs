@@ -232,8 +232,6 @@ partial class ActSelectAuto
 
     bool IsUseAbility(BattleActData act)
     {
-        if (act.isManipulateAttack)
-            return LeadsMonster();
         if (act.CurrentUseType == UseType.Ability)
         {
             bool hasCommand = act.Command is { } command && ActUtility.IsUsableCommand(BattleUnitData, command);

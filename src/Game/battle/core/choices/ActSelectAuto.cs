@@ -40,7 +40,8 @@ public sealed partial class ActSelectAuto : ActSelect
     public void CreateActDataAuto()
     {
         var first =
-            IsWarned ? Brace()
+            LeadsMonster() ? Drive()
+            : IsWarned ? Brace()
             : BattleUnitData.HasCondition(ConditionType.Hide) ? OnSelf(Rows.Ability.encore)
             : null;
         if (first != null)
@@ -94,6 +95,16 @@ public sealed partial class ActSelectAuto : ActSelect
             }
         }
         Decide(acts);
+    }
+
+    /// <summary>Whatever he decides now, the monster does: so he tells it the one thing that it can be told.</summary>
+    BattleActData? Drive()
+    {
+        var command = MasterManager.GetData<Command>(Rows.Command.prod)!;
+        var ability = MasterManager.GetData<Ability>(command.AbilityId)!;
+        return Foe(ability) is { } enemy
+            ? new(BattleUnitData, [enemy], command, [ability], ActType.Normal, TargetType.SingleEnemy) { IsOnlyNow = true }
+            : null;
     }
 
     /// <summary>As his coat does it, if it has a way of its own.</summary>
@@ -196,10 +207,7 @@ public sealed partial class ActSelectAuto : ActSelect
         if (Array.Exists(act.TargetUnitDatas, t => t.BattleUnitDataInfo.BattleSpriteEntity is null))
             act = Renew(act);
         act = AbilitySubstitutionConfirmation(act);
-        bool has =
-            act.isCopiedAct
-            || act.isManipulateAttack // a monster's own command
-            || Owner.CommandList.Exists(c => c.Id == act.Command?.Id && CommandUtility.IsRelease(Owner, c));
+        bool has = act.isCopiedAct || Owner.CommandList.Exists(c => c.Id == act.Command?.Id && CommandUtility.IsRelease(Owner, c));
         if (
             !has
             || act.Ability?.SystemId == (int)AbilitySystemType.Movement // he would run from every fight, or leave the stage and come back for ever
@@ -212,9 +220,9 @@ public sealed partial class ActSelectAuto : ActSelect
         bool isPage = act.Command?.Id == Rows.Command.both_pages; // one of two, which were looked at together
         if (!isPage && !FindsUse(again) || IsDone(again) || CanStrike && IsFeeble(again))
             return null;
-        if (!act.isManipulateAttack && again.TargetUnitDatas is [BattleEnemyData enemy] && Gain(enemy, again.Ability, again.Item) <= 0)
+        if (again.TargetUnitDatas is [BattleEnemyData enemy] && Gain(enemy, again.Ability, again.Item) <= 0)
             return null;
-        (again.isManipulateAttack, again.isChainAct, again.isCopiedAct) = (act.isManipulateAttack, act.isChainAct, act.isCopiedAct);
+        (again.isChainAct, again.isCopiedAct) = (act.isChainAct, act.isCopiedAct);
         again.isQuick = act.isQuick && BattleUtility.CheckEnableFieldCondition(FieldConditionType.Quick);
         return again;
     }
