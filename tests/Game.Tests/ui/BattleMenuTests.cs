@@ -148,6 +148,15 @@ public sealed class BattleMenuTests : IDisposable
     }
 
     [Fact]
+    public void The_pause_repeats_what_is_said_without_its_marks()
+    {
+        MessageWindowClient.Instance.Play("HELP_SHANTYMAN", WindowType.Battle, WindowAnchor.Non, true, SpeakerAnchor.Left, true);
+        fight.Host.Step(4);
+        fight.Press(Key.Space);
+        Assert.StartsWith("Shantyman\n", Text(Scenes.Any<BattlePauseController>()!, "hintText"));
+    }
+
+    [Fact]
     public void Weapons_change_hands_in_the_middle_of_a_fight()
     {
         var member = PlayedBattle.Players[0].ownedCharacterData!;

@@ -4,6 +4,7 @@ using Vorn.Data.Master;
 using Vorn.Defaine.Audio;
 using Vorn.Defaine.Master;
 using Vorn.Management;
+using Vorn.Systems.Message;
 using Key = System.Input.Key;
 
 namespace Vorn.UI.KeyInput;
@@ -60,7 +61,7 @@ public sealed partial class BattlePauseController : Component
     public void Open()
     {
         UpdateView(BattlePopPlug.PreeMptiveState.Normal);
-        hintText?.Text = Hint();
+        hintText?.Text = MessageParser.ParseMacro(Hint());
         commands?.Show(
             [
                 new(MenuText.Of("CS_MENU_CONFIG_ITEMS_00_12"), () => onSelectBackToBattle?.Invoke(true)),
