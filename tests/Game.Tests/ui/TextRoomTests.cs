@@ -121,6 +121,7 @@ public sealed class TextRoomTests
         Add<CraftRow>("text", NamesOf(ContentType.Ability));
         Add<CoatRow>("jobNameText", trades);
         Add<MemberView>("jobNameText", trades);
+        Add<MemberView>("nameText", [new string('W', 12)]); // somebody will try
         Add<StatusFacts>(
             "most",
             [$"/{MasterManager.GetList<ExpTable>().Where(static e => e.TypeId == (int)ExpTableType.LevelExp).Max(static e => e.TotalExp)}"]
