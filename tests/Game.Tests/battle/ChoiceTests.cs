@@ -279,6 +279,26 @@ public sealed class ChoiceTests : IDisposable
         );
     }
 
+    /// <summary>Pens and harps strike like spells.</summary>
+    [Fact]
+    public void Who_plays_by_himself_strikes_with_no_pen_into_a_millpond()
+    {
+        var auto = new ActSelectAuto();
+        auto.Init(Hero, info);
+        Hero.ownedCharacterData!.OwnedAbilityList.Clear();
+        Hero.ownedCharacterData.EquipmentData[EquipSlotType.Slot1] = new OwnedItemClient().CreateOwnedItem(
+            MasterManager.GetData<Content>(Rows.Content.almanac_pen)!,
+            1
+        )!;
+        auto.CreateActDataAuto();
+        Assert.Equal(Rows.Ability.fight, acts.Single().Ability!.Id);
+        foreach (var enemy in skirmish.Enemies)
+            Skirmish.Of(enemy).CurrentConditionList.Add(MasterManager.GetData<Condition>(Rows.Condition.millpond)!);
+        acts.Clear();
+        auto.CreateActDataAuto();
+        Assert.Equal(Rows.Ability.brace, acts.Single().Ability!.Id);
+    }
+
     [Theory]
     [InlineData(0, true), InlineData(-1, false)]
     public void Nobody_throws_marks_that_he_has_not(int more, bool isPossible)

@@ -98,9 +98,16 @@ partial class ActSelectAuto
 
     static bool IsBeyondHarm(BattleEnemyData enemy) => enemy.HasCondition(ConditionType.Invincible);
 
-    /// <summary>The spell would hit whoever casts it.</summary>
-    static bool ThrowsBack(BattleUnitData enemy, Ability? ability) =>
-        ability?.InvalidReflection == 0 && enemy.HasCondition(ConditionType.Reflex);
+    /// <summary>The spell would hit whoever casts it, and so would the blow of a pen or a harp.</summary>
+    bool ThrowsBack(BattleUnitData enemy, Ability? ability) =>
+        enemy.HasCondition(ConditionType.Reflex)
+        && (
+            ability?.InvalidReflection == 0
+            || ActUtility.IsFight(ability)
+                && Owner.EquipmentData.Values.Any(static i =>
+                    i.Weapon?.CategoryType is (int)WeaponCategory.Cane or (int)WeaponCategory.Harp
+                )
+        );
 
     static bool StaysForGood(BattleUnitData enemy) =>
         Of(enemy).ConfirmedResistanceCondtionList().GetValueOrDefault(Rows.Condition.cast_off) == (int)ResistanceConditionType.Resist;
