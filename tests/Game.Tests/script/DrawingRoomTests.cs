@@ -5,6 +5,7 @@ using Vorn.Entity.Field;
 using Vorn.Management;
 using Vorn.Map;
 using Vorn.Scene;
+using State = Vorn.Scene.SubSceneManagerMainGame.State;
 
 namespace Vorn.Tests;
 
@@ -105,13 +106,20 @@ public sealed class DrawingRoomTests() : PlayedStory(PlayedField.On("shore", 4, 
 
     /// <summary>Three minutes are not enough for somebody who stands still. He may try again, and has more time.</summary>
     [Fact]
-    public void Whoever_comes_too_late_is_remembered_and_tries_again()
+    public async Task Whoever_comes_too_late_is_remembered_and_tries_again()
     {
         var player = new ScenePlayer(field.Host);
         ToTheIndex(player);
         Run(player);
         field.Host.Step(60 * 90);
         Assert.Equal((true, 5), (Has(nameFading), LettersOnTheWall));
+        int music = AudioManager.Instance!.GetPlayingBgmId(BgmChannel.Primary);
+        await SaveSlotManager.Instance.SaveAutomatically();
+        await SaveSlotManager.Instance.GotoLoadSaveData(SaveSlotManager.Instance.GetLatestSaveSlotData(false, false));
+        field.Until(State.ChangeMap);
+        field.Until(State.Player, 10);
+        field.Host.Step(2);
+        Assert.Equal((music, 5), (AudioManager.Instance.GetPlayingBgmId(BgmChannel.Primary), LettersOnTheWall));
         field.Host.Step(60 * 80);
         Assert.Equal(1, LettersOnTheWall);
         field.Host.Step(60 * 11);

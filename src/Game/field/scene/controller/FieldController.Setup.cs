@@ -62,7 +62,7 @@ partial class FieldController
         Entities.All.Add(player);
         foreach (var controller in FieldPlayerControllerList)
             controller.Init(player);
-        if (nextMap?.IsRestoreData() == true)
+        if (nextMap is { IsClearSave: true } || nextMap?.IsRestoreData() == true)
             SwitchWalkingController(); // whether taps lead is kept with the game
         (Data.CurrentAreaType, Data.CurrentAreaId, Data.CurrentMapId) = ((int)map.AreaType, map.GetAreaId(), map.GetId());
         Party.ChangeAssetOfPlayer(); // it may dress otherwise here
