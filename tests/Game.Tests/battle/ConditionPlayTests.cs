@@ -35,10 +35,9 @@ public sealed class ConditionPlayTests
             Assert.IsType<BattleEnemyData>(PlayedBattle.Parts.BattleActExection.inStagingBattleActData!.TargetUnitDatas[0]);
     }
 
-    [Fact]
-    public void Two_bells_give_two_acts_while_all_others_wait()
+    /// <summary>Whoever is asked has rung them.</summary>
+    static BattleUnitData RingTwoBells(PlayedBattle battle)
     {
-        using var battle = new PlayedBattle(1, [1, 2]);
         foreach (var enemy in PlayedBattle.Enemies)
         {
             enemy.BattleUnitDataInfo.Parameter!.BaseMaxHp = 500;
@@ -48,6 +47,14 @@ public sealed class ConditionPlayTests
         var quick = BattleUIManager.GetSelectedTarget()!;
         Give(quick, ConditionType.Quick);
         battle.Until(() => quick.BattleUnitDataInfo.BattleConditionFunction.Exists(f => f.ConditionType == ConditionType.Quick), 10);
+        return quick;
+    }
+
+    [Fact]
+    public void Two_bells_give_two_acts_while_all_others_wait()
+    {
+        using var battle = new PlayedBattle(1, [1, 2]);
+        var quick = RingTwoBells(battle);
         int acts = 0;
         BattleActData? last = null;
         for (int i = 0; i < 60 * 20 && quick.HasCondition(ConditionType.Quick); i++)
@@ -72,15 +79,7 @@ public sealed class ConditionPlayTests
     public void Time_goes_on_when_whoever_has_rung_two_bells_is_not_himself(ConditionType type)
     {
         using var battle = new PlayedBattle(1, [1, 2]);
-        foreach (var enemy in PlayedBattle.Enemies)
-        {
-            enemy.BattleUnitDataInfo.Parameter!.BaseMaxHp = 500;
-            enemy.BattleUnitDataInfo.Parameter.CurrentHP = 500;
-        }
-        battle.Until(() => BattleUIManager.GetSelectedTarget() != null, 10);
-        var quick = BattleUIManager.GetSelectedTarget()!;
-        Give(quick, ConditionType.Quick);
-        battle.Until(() => quick.BattleUnitDataInfo.BattleConditionFunction.Exists(f => f.ConditionType == ConditionType.Quick), 10);
+        var quick = RingTwoBells(battle);
         Give(quick, type);
         battle.Until(() => PlayedBattle.Parts.BattleActExection.inStagingBattleActData?.AttackUnitData is BattleEnemyData, 30);
     }
