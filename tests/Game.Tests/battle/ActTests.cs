@@ -235,6 +235,21 @@ public sealed class ActTests : IDisposable
         Assert.Equal((2, true, false), (BattleActLog.battleActLogDataList.Count, Enemy.IsManipulate, Enemy.IsActable()));
     }
 
+    [Fact]
+    public void Whoever_has_herded_a_monster_can_cast_at_it_once_it_is_free()
+    {
+        const int spell = 126;
+        var herded = MasterManager.GetData<Condition>(Rows.Condition.herded)!;
+        Enemy.SetManipulatedUnitData(Hero);
+        Of(Enemy).CurrentConditionList.Add(herded);
+        BattlePlugManager.Instance.BattleConditionController.CheckAddCondition();
+        Of(Enemy).CurrentConditionList.Remove(herded);
+        BattlePlugManager.Instance.BattleConditionController.CheckAddCondition();
+        staged.Execution.SetBattleActData(Act(Hero, spell, ActType.Normal, Enemy));
+        staged.Finish();
+        Assert.Equal(spell, BattleActLog.battleActLogDataList[^1].BattleActData.Ability!.Id);
+    }
+
     /// <summary>Whoever does likewise rubs the lamp, too, and so the next guest comes. What the first one does later calls nobody.</summary>
     [Fact]
     public void One_lamp_rubbed_is_one_guest()

@@ -3,6 +3,7 @@ using Vorn.Battle;
 using Vorn.Data.Master;
 using Vorn.Defaine;
 using Vorn.Defaine.User;
+using Vorn.Management;
 using Vorn.Systems;
 
 namespace Game.Tests.Battle;
@@ -159,6 +160,32 @@ public sealed class ConditionLookTests
         }
         battle.Until(() => !monster.HasCondition(ConditionType.EnemyManipulate) && !monster.IsManipulate);
         Assert.True(figure.Scale.X < 0);
+    }
+
+    [Fact]
+    public void Whoever_comes_to_himself_no_longer_stands_as_if_he_cast_something()
+    {
+        const int spell = 126;
+        using var battle = new PlayedBattle(1, [1, 2]);
+        PlayedBattle.Parts.EventCommand.SetNoActPlayer(true);
+        PlayedBattle.Parts.EventCommand.SetNoActEnemy(true);
+        var (member, friend, acts) = (PlayedBattle.Players[0], PlayedBattle.Players[1], PlayedBattle.Parts.BattleActExection);
+        var figure = member.GetAnimStateController()!;
+        Skirmish.Of(PlayedBattle.Enemies[0]).CurrentHP = Skirmish.Of(PlayedBattle.Enemies[0]).BaseMaxHp = 9000;
+        BattleUtility.AddCondition(member, ConditionType.Confusion);
+        battle.Until(() => figure.IsConfusion() && figure.GetStandingState() == StandingState.Idle);
+        foreach (var unit in (BattleUnitData[])[friend, member])
+        {
+            Skirmish.Of(unit).CurrentMP = Skirmish.Of(unit).BaseMaxMp = 99;
+            PlayedBattle.Parts.BattleProgress.SetActData(
+                new(unit, [PlayedBattle.Enemies[0]], null, [MasterManager.GetData<Ability>(spell)!], BattleActData.ActType.Normal)
+            );
+        }
+        battle.Until(() => acts.IsStagingByUnit(friend) && acts.IsStackActNormal(member));
+        BattleUtility.RemoveAllConditions(member, ConditionType.Confusion);
+        battle.Until(() => !acts.GetStatingAct() && !figure.IsConfusion(), 20);
+        battle.Pass(1);
+        Assert.Equal(SpriteEntityState.Default, figure.GetAnimator().GetState());
     }
 
     [Theory]

@@ -34,7 +34,11 @@ public sealed partial class ConfusionConditionFunction : SignConditionFunction
             BattleUnitData is not BattlePlayerData
             || !Battle.BattleActExection.battleActDataStackInterrupt.Exists(a => a.AttackUnitData == BattleUnitData)
         )
+        {
+            if (BattleUtility.IsActReady(BattleUnitData))
+                BattleUnitData.SetIdleAnimState(IdleAnimState.Idle); // he no longer prepares anything
             BattleUtility.RemoveActReady(BattleUnitData);
+        }
         base.Remove();
     }
 }

@@ -64,6 +64,8 @@ public sealed partial class EnemyManipulateConditionFunction : BattleConditionFu
             targetUnitData.BattleUnitDataInfo.Parameter!.CurrentConditionList.Remove(controls);
         BattleUnitData.SetManipulate(false);
         BattleUnitData.SetManipulateRemoved(true);
+        if (targetUnitData != null && !BattleUtility.IsActReady(targetUnitData))
+            targetUnitData.SetActManipulate(false); // only an order that still waits comes to nothing
         if (isStopAct)
             SetActNotPossible(false);
     }
