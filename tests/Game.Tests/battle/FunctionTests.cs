@@ -221,6 +221,22 @@ public sealed class FunctionTests : IDisposable
         Assert.InRange(result.GetValue(false), 1, hp);
     }
 
+    /// <summary>The hill heals everybody once for each monster that it hits; whoever got up on the wrong side gains nothing.</summary>
+    [Theory]
+    [InlineData(Rows.Ability.orchard_hill, 0)]
+    [InlineData(Rows.Ability.candle, Rows.Condition.wrong_side)]
+    public void As_much_is_healed_as_is_shown(int ability, int condition)
+    {
+        Friend.ownedCharacterData!.Parameter.AddtionalMaxHp = 5000;
+        Of(Friend).CurrentHP = 1;
+        if (condition != 0)
+            Suffer(Friend, condition);
+        var shown = skirmish
+            .Do(Hero, MasterManager.GetData<Ability>(ability)!, condition == 0 ? skirmish.Enemies : [Friend])
+            .GetICalcResult()[Friend];
+        Assert.Equal(Of(Friend).CurrentHP - 1, shown.GetValue(false));
+    }
+
     [Fact]
     public void A_monster_is_robbed_once()
     {
