@@ -238,6 +238,23 @@ public sealed class FunctionTests : IDisposable
     }
 
     [Fact]
+    public void Nobody_is_fed_who_would_be_struck_by_the_other_hand()
+    {
+        var owner = Hero.ownedCharacterData!;
+        new OwnedCharacterClient().AddAbility(owner.Id, Rows.Ability.one_each);
+        Hold(EquipSlotType.Slot1, Rows.Content.soup_ladle);
+        Assert.True(BattleUtility.HealsByBlow(owner));
+        Hold(EquipSlotType.Slot2, Rows.Content.gut_knife);
+        Assert.False(BattleUtility.HealsByBlow(owner));
+
+        void Hold(EquipSlotType hand, int weapon)
+        {
+            new OwnedItemClient().AddOwnedItem(weapon, 1);
+            new OwnedCharacterClient().SetEquip(owner, hand, MasterManager.GetData<Content>(weapon)!, false);
+        }
+    }
+
+    [Fact]
     public void A_monster_is_robbed_once()
     {
         int things() => BattlePlugManager.Instance.FixedStatusInfo.haveItems.Sum(i => i.Count);
