@@ -137,6 +137,30 @@ public sealed class ActPreparationTests : IDisposable
         Assert.IsType<UnexplodedActFunction>(Stage(act));
     }
 
+    /// <summary>Another friend would be taken for the fallen one, or the user himself.</summary>
+    [Fact]
+    public void Nobody_gives_himself_up_for_a_friend_who_has_fallen_meanwhile()
+    {
+        new OwnedCharacterClient().AddFromMaster(MasterManager.GetData<CharacterStatus>(2), "");
+        var friend = new BattlePlayerData { ownedCharacterData = UserDataManager.Instance.OwnedCharacterList[^1] };
+        var parameter = friend.BattleUnitDataInfo.Parameter = friend.ownedCharacterData.Parameter;
+        BattlePlugManager.Instance.BattleStatusControl.BattleStatusControlInfo.BattlePlayerDatasList.Add(friend);
+        Assert.IsType<ChantingActFunction>(GiveUp());
+        parameter.CurrentConditionList.Add(ConditionUtility.First(ConditionType.UnableFight)!);
+        Assert.IsType<DoEffectUnexplodedActFunction>(GiveUp());
+
+        ActFunctionBase GiveUp() =>
+            Stage(
+                new(
+                    member,
+                    [friend],
+                    MasterManager.GetData<Command>(Rows.Command.diary),
+                    [MasterManager.GetData<Ability>(Rows.Ability.page_torn)!],
+                    BattleActData.ActType.Normal
+                )
+            );
+    }
+
     [Theory]
     [InlineData(Rows.Ability.herd), InlineData(Rows.Ability.coop)]
     public void No_boss_follows_anybody_or_fits_into_a_basket(int ability)

@@ -221,6 +221,39 @@ public sealed class FunctionTests : IDisposable
         Assert.InRange(result.GetValue(false), 1, hp);
     }
 
+    /// <summary>The hill heals everybody once for each monster that it hits; whoever got up on the wrong side gains nothing.</summary>
+    [Theory]
+    [InlineData(Rows.Ability.orchard_hill, 0)]
+    [InlineData(Rows.Ability.candle, Rows.Condition.wrong_side)]
+    public void As_much_is_healed_as_is_shown(int ability, int condition)
+    {
+        Friend.ownedCharacterData!.Parameter.AddtionalMaxHp = 5000;
+        Of(Friend).CurrentHP = 1;
+        if (condition != 0)
+            Suffer(Friend, condition);
+        var shown = skirmish
+            .Do(Hero, MasterManager.GetData<Ability>(ability)!, condition == 0 ? skirmish.Enemies : [Friend])
+            .GetICalcResult()[Friend];
+        Assert.Equal(Of(Friend).CurrentHP - 1, shown.GetValue(false));
+    }
+
+    [Fact]
+    public void Nobody_is_fed_who_would_be_struck_by_the_other_hand()
+    {
+        var owner = Hero.ownedCharacterData!;
+        new OwnedCharacterClient().AddAbility(owner.Id, Rows.Ability.one_each);
+        Hold(EquipSlotType.Slot1, Rows.Content.soup_ladle);
+        Assert.True(BattleUtility.HealsByBlow(owner));
+        Hold(EquipSlotType.Slot2, Rows.Content.gut_knife);
+        Assert.False(BattleUtility.HealsByBlow(owner));
+
+        void Hold(EquipSlotType hand, int weapon)
+        {
+            new OwnedItemClient().AddOwnedItem(weapon, 1);
+            new OwnedCharacterClient().SetEquip(owner, hand, MasterManager.GetData<Content>(weapon)!, false);
+        }
+    }
+
     [Fact]
     public void A_monster_is_robbed_once()
     {

@@ -57,6 +57,8 @@ public sealed class TargetTests : IDisposable
     [InlineData('H', "2", AbilityRangeType.SingleEnemy, "1:5 2:5", "3")]
     [InlineData('1', "H", AbilityRangeType.SingleEnemy, "H:5", "F")]
     [InlineData('H', "F", AbilityRangeType.SingleMember, "F:5", "H")]
+    [InlineData('H', "F", AbilityRangeType.SingleEnemy, "F:5", "1")] // who meant to wake one friend strikes no other
+    [InlineData('H', "F", AbilityRangeType.SingleEnemy, "F:5 H:12", "H")]
     [InlineData('H', "123", AbilityRangeType.AllEnemy, "2:5", "13")]
     [InlineData('1', "HF", AbilityRangeType.AllEnemy, "", "HF")]
     [InlineData('1', "HF", AbilityRangeType.OneSide, "", "HF")] // all of them, for what may be for one as well

@@ -86,7 +86,10 @@ partial class BattleUtility
     public static bool HealsByBlow(Weapon? held) =>
         held != null && new KeyTraits(CalcMaster.GetWeaponProg(held.Id)?.weapon_prog).HealsByBlow;
 
-    public static bool HealsByBlow(OwnedCharacterData? owner) => owner?.EquipmentData.Values.Any(static i => HealsByBlow(i.Weapon)) == true;
+    /// <summary>A second weapon would strike whoever the first has fed.</summary>
+    public static bool HealsByBlow(OwnedCharacterData? owner) =>
+        owner?.EquipmentData.Values.Where(static i => i.Weapon?.TypeId == weapon).ToList() is { Count: > 0 } held
+        && held.TrueForAll(static i => HealsByBlow(i.Weapon));
 
     /// <summary>How often charms and thefts of this member succeed.</summary>
     public static int GetReplaceEquipmentPercent(OwnedCharacterData? owner, Ability? ability, string? prog, int defaultValue) =>

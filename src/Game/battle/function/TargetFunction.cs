@@ -149,7 +149,7 @@ public static partial class TargetFunction
 
         var (attacker, first) = (act.AttackUnitData, act.TargetUnitDatas.FirstOrDefault());
         BattleUnitData? next;
-        if (IsMember(first))
+        if (IsMember(first) && !StrikesAwake(act))
         {
             var members = IsTargetUnits(Battle.GetPlayerUnits());
             next =
@@ -169,6 +169,13 @@ public static partial class TargetFunction
             act.ChangeTargetUnits(next);
         return act;
     }
+
+    /// <summary>A member does to a friend what is meant for monsters, to bring him round. No other friend takes his place.</summary>
+    static bool StrikesAwake(BattleActData act) =>
+        act is { AttackUnitData: BattlePlayerData user, Ability.RengeId: (int)AbilityRangeType.SingleEnemy }
+        && !user.IsConfusion()
+        && !user.HasCondition(ConditionType.Zombie)
+        && !BattleUtility.HealsByBlow(user.ownedCharacterData);
 
     /// <summary>The act is meant for the fallen.</summary>
     public static bool IsExtraTargeting(BattleActData? act)

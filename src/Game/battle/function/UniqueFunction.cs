@@ -26,6 +26,8 @@ public sealed class UniqueFunction : FunctionBase
         var controller = BattleControllerManagement.currentProvider;
         int hp = target.CurrentHP;
         calcResult = ClacExecuteQelt.Reckon(attack, target, ability, item, controller.GetCalcInfo());
+        if (IsWasted)
+            calcResult.SetStatus(0, HitType.Recovery);
         bool hits =
             !(Misses(calcResult.GetHitType()) && Misses(calcResult.GetSubHitType()))
             && (calcResult.GetValue(false), calcResult.GetSubValue(false)) != (0, 0);
@@ -91,7 +93,7 @@ public sealed class UniqueFunction : FunctionBase
     public override void UpdateParameter()
     {
         var type = calcResult.GetHitType();
-        if (type == HitType.Recovery && IsBattle && Has(target, ConditionType.Zombie) && !HealsZombies())
+        if (IsWasted)
             return;
         bool restores = type is HitType.Recovery or HitType.MPRecovery;
         if (conditionHitType == HitType.Hit)
@@ -137,6 +139,9 @@ public sealed class UniqueFunction : FunctionBase
     }
 
     static bool Has(CharacterParameterBase unit, ConditionType type) => unit.CurrentConditionList.Exists(c => c.ConditionType == (int)type);
+
+    /// <summary>Healing does nothing for whoever got up on the wrong side.</summary>
+    bool IsWasted => calcResult.GetHitType() == HitType.Recovery && IsBattle && Has(target, ConditionType.Zombie) && !HealsZombies();
 
     bool HealsZombies() =>
         item?.ContentId == Rows.Content.name_tag

@@ -237,7 +237,7 @@ public sealed partial class SerialBattleUtility : SerialBattleUtilityBase, IQelt
             : HitType.Miss;
     }
 
-    /// <summary>One summon heals the party by a quarter of what it does to its target; the healing is shown, too.</summary>
+    /// <summary>One summon heals the party by a quarter of what it does to each target; the healing is shown, too.</summary>
     public override Engine.OrderedMap<BattleUnitData, ICalcResult> GetSerialCalcResultDic(
         Engine.OrderedMap<BattleUnitData, ICalcResult> results,
         BattleActData act,
@@ -250,12 +250,13 @@ public sealed partial class SerialBattleUtility : SerialBattleUtilityBase, IQelt
             || !results.TryGetValue(act.TargetUnitDatas[0], out var first)
         )
             return results;
+        int quarters = results.Values.Where(static r => r.GetHitType() == HitType.Hit).Sum(static r => r.GetValue(false) / 4);
         foreach (var unit in BattlePlugManager.Instance.GetPlayerUnits())
         {
             if (unit.BattleUnitDataInfo.Parameter?.CurrentConditionList.Exists(c => c.RecoveryInvalid == 1) != false)
                 continue;
             var healed = new CalcResult();
-            healed.SetStatus(first.GetValue(false) / 4, HitType.Recovery, first.GetHitCount());
+            healed.SetStatus(quarters, HitType.Recovery, first.GetHitCount());
             results[unit] = healed;
         }
         return results;

@@ -256,8 +256,8 @@ sealed partial class ActPreparation(BattleActData act)
     /// <summary>Whatever the kind says, some acts are staged in another way, or not at all.</summary>
     ActFunctionBase Override(ActFunctionBase usual)
     {
-        if (act.isRelease && act.Ability?.Id == Rows.Ability.page_torn && Has(Target, ConditionType.UnableFight))
-            return new DoEffectUnexplodedActFunction();
+        if (act.Ability?.Id == Rows.Ability.page_torn && (Target == user || BattleUtility.IsNotTargeting(Target)))
+            return new DoEffectUnexplodedActFunction(); // nobody gives himself up for nobody
         if (act.Ability?.Id == Rows.Ability.oh_dear) // whoever imitates a spoilt mixture spoils one, too
             return Fizzle();
         if (act.isCopiedAct && act.Ability?.RengeId == (int)AbilityRangeType.RouletteOfDeath)
