@@ -148,6 +148,21 @@ public sealed class BattleMenuTests : IDisposable
     }
 
     [Fact]
+    public void What_lies_behind_the_pause_rests_with_it()
+    {
+        Ask(0);
+        fight.Press(Key.Space);
+        foreach (string sign in (string[])["autoButton", "escapeButton"])
+        {
+            var area = Box.Of(Scenes.Any<BattleMenuController>()!.Node.Find("signs")!.Find(sign)!);
+            var place = area.ToWindow(new(area.Area.X + area.Area.Width / 2, area.Area.Y + area.Area.Height / 2));
+            fight.Host.Click((int)place.X, (int)place.Y);
+        }
+        fight.Press(Key.Space);
+        Assert.Equal((false, false, false), (BattleUIManager.IsPause(), BattleUIManager.IsAuto(), BattleUIManager.IsEscape()));
+    }
+
+    [Fact]
     public void The_pause_repeats_what_is_said_without_its_marks()
     {
         MessageWindowClient.Instance.Play("HELP_SHANTYMAN", WindowType.Battle, WindowAnchor.Non, true, SpeakerAnchor.Left, true);

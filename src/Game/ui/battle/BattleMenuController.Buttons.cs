@@ -78,7 +78,7 @@ partial class BattleMenuController
 
     void Press(Action what, bool isPossible = true)
     {
-        isPossible &= isInteractable;
+        isPossible &= isInteractable && !IsPause;
         MenuSound.Play(isPossible ? SystemSeDefine.ChoiceId : SystemSeDefine.BeepId);
         if (isPossible)
             what();
