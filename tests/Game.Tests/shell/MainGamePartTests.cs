@@ -107,6 +107,19 @@ public sealed class MainGamePartTests : IDisposable
     }
 
     [Fact]
+    public void Nobody_is_squeezed_after_a_fight_in_which_the_window_got_narrower()
+    {
+        field.MeetSomebody();
+        Window.Show(WindowMode.Window, 320, 200);
+        field.Host.Step(5);
+        float part = Seen();
+        field.Win();
+        Assert.Equal((true, part), (part < 1, Seen()));
+
+        static float Seen() => Camera.FrontRenderTarget.Material!["_MainGameUH"] - Camera.FrontRenderTarget.Material["_MainGameUL"];
+    }
+
+    [Fact]
     public void The_round_map_tells_of_stores_that_are_near()
     {
         Assert.Equal(0, Seen());

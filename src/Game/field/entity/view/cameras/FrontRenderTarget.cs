@@ -139,7 +139,7 @@ public static partial class FrontRenderTarget
     {
         float width = Now.currentScreenSize.X / GetEffectiveScreenWidth() / 2,
             height = Window.Size.Height / Now.currentScreenSize.Y / 2;
-        Now.current = new(0, .5f - width, .5f + width);
+        (Now.current, Now.pushed) = (new(0, .5f - width, .5f + width), null); // the former view was that of another shape
         PostProcessLite.SetMainGameVerticalSamplingRange(.5f - height, .5f + height);
         UpdateMainGameUV();
     }
