@@ -8,6 +8,7 @@ namespace Vorn.Tests;
 sealed class LocalServer : IDisposable
 {
     readonly HttpListener listener = new();
+    volatile bool isClosed;
 
     public List<string> Asked { get; } = [];
     public string Address { get; }
@@ -22,19 +23,29 @@ sealed class LocalServer : IDisposable
         }
         listener.Prefixes.Add(Address);
         listener.Start();
-        _ = Task.Run(async () =>
+        _ = Task.Run(Serve);
+
+        async Task Serve()
         {
-            while (true)
+            try
             {
-                var call = await listener.GetContextAsync();
-                lock (Asked)
-                    Asked.Add(call.Request.RawUrl!);
-                string? page = answer(call.Request);
-                call.Response.StatusCode = page is null ? 404 : 200;
-                call.Response.Close(Encoding.UTF8.GetBytes(page ?? ""), true);
+                while (true)
+                {
+                    var call = await listener.GetContextAsync();
+                    lock (Asked)
+                        Asked.Add(call.Request.RawUrl!);
+                    string? page = answer(call.Request);
+                    call.Response.StatusCode = page is null ? 404 : 200;
+                    call.Response.Close(Encoding.UTF8.GetBytes(page ?? ""), true);
+                }
             }
-        });
+            catch (Exception) when (isClosed) { } // otherwise it would be reported in the middle of a later test
+        }
     }
 
-    public void Dispose() => listener.Close();
+    public void Dispose()
+    {
+        isClosed = true;
+        listener.Close();
+    }
 }
