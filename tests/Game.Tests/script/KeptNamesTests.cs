@@ -39,7 +39,7 @@ public sealed class KeptNamesTests() : PlayedStory(PlayedField.On("shore", 1, Be
         }
 
         Enter(player, "saltmouth");
-        Keep(230, 53, 29, 0, -1, asks: true);
+        Keep(230, 54, 30, 0, -1, asks: true); // the steps come up beside him, and the water is behind him
         Keep(231, 24, 13, 0, -1, asks: true);
         Enter(player, "post_office");
         Keep(234, 20, 5, 0, -1);
