@@ -224,11 +224,17 @@ sealed class PlayedField : IDisposable
             Host.Step(20);
     }
 
-    /// <summary>Into a fight, until it can be played.</summary>
-    public void MeetSomebody()
+    /// <summary>On the way into a fight: the map is still there.</summary>
+    public static void RunIntoSomebody()
     {
         var events = Scenes.Any<MainGame>()!.GetEventProcedureHandle()!;
         events.EventEncount(MasterManager.GetList<MonsterParty>().First(), false, 0, 0, 0);
+    }
+
+    /// <summary>Into a fight, until it can be played.</summary>
+    public void MeetSomebody()
+    {
+        RunIntoSomebody();
         Until(State.Battle, 15);
         Host.Until(() => PlayedBattle.Controller is { State: BattleController.BattleState.Play }, 10);
     }

@@ -28,6 +28,7 @@ public sealed class StoppedGameTests : IDisposable
     [Theory]
     [InlineData("on a walk", true, true)]
     [InlineData("on a walk", false, false)] // whoever leaves by himself was asked
+    [InlineData("on the way into a fight", true, true)]
     [InlineData("in a fight", true, true)]
     [InlineData("after a fight", false, true)] // as if the power had gone
     public async Task What_was_won_since_the_last_save_is_kept_beside_the_players_own_bookmark(string place, bool isStopped, bool isKept)
@@ -47,6 +48,8 @@ public sealed class StoppedGameTests : IDisposable
             else
                 field.Walk(2, 0);
             field.Host.Step(30);
+            if (place == "on the way into a fight")
+                PlayedField.RunIntoSomebody();
             won = user.OwendGil;
             if (isStopped)
                 Window.Stop();

@@ -1,4 +1,5 @@
 using Engine;
+using Vorn.InGame.Effects;
 using Vorn.Interpreter;
 using Vorn.Management;
 using State = Vorn.Scene.SubSceneManagerMainGame.State;
@@ -19,10 +20,13 @@ partial class MainGame
             SaveSlotManager.Instance.Save(SaveSlotManager.AutoSlotId).Forget();
     }
 
-    /// <summary>In the middle of a scene half of its flags would be set. Who leaves a fight has not had it.</summary>
+    /// <summary>In the middle of a scene half of its flags would be set. Who leaves a fight, or the way into one, has not had it.</summary>
     bool CanBeLeft =>
         SubScenesReady
-        && CurrentState() is not (State.Init or State.ChangeMap or State.FieldReady or State.Transport or State.Event or State.GotoTitle)
+        && CurrentState() is not (State.Init or State.ChangeMap or State.FieldReady or State.Transport or State.GotoTitle)
+        && (CurrentState() != State.Event || IsFightComing)
         && Integrator.Instance is { ExistsReserveScript: false } scripts
         && !(scripts.working && scripts.isFieldScript); // a fight has one of its own
+
+    static bool IsFightComing => EncountEffectManager.Instance?.IsFinishedAnimation() == false;
 }
