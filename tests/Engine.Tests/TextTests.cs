@@ -85,8 +85,10 @@ public sealed class TextTests
     [InlineData(200, 100, "short", 40)]
     [InlineData(60, 100, "two words", 0)]
     [InlineData(60, 16, "two words", 0)]
+    [InlineData(70, 100, "extraordinary", 0)]
+    [InlineData(40, 100, "extraordinary", 18)]
     [InlineData(8, 8, "much too long for this", 10)]
-    public void A_fitting_text_is_as_large_as_its_box_allows(float width, float height, string text, float limit)
+    public void A_fitting_text_is_as_large_as_its_box_allows_without_broken_words(float width, float height, string text, float limit)
     {
         var label = new Node("label").Add<Label>();
         var room = new Vector2(width, height);
@@ -96,8 +98,8 @@ public sealed class TextTests
         bool HasRoom(float size)
         {
             label.Size = size;
-            var needed = label.Lay(text, room).Size;
-            return needed.X <= width && needed.Y <= height;
+            var laid = label.Lay(text, room);
+            return laid.Size.X <= width && laid.Size.Y <= height && !laid.BreaksWords;
         }
         if (limit > 0)
             Assert.Equal(limit, size);

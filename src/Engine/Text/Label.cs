@@ -57,7 +57,10 @@ public sealed partial class Label : Graphic, IMain
         set => Change(ref field, value);
     }
 
-    /// <summary>Takes the largest size up to <see cref="LargestSize"/> at which the whole text has room, in place of <see cref="Size"/>.</summary>
+    /// <summary>
+    /// Takes the largest size up to <see cref="LargestSize"/> at which the whole text has room and no word is broken, in place of
+    /// <see cref="Size"/>.
+    /// </summary>
     public bool Fits
     {
         get;
@@ -130,15 +133,18 @@ public sealed partial class Label : Graphic, IMain
         layout.Set(text, style, room);
     }
 
+    /// <summary>A word that is too long even at the smallest size may be broken at any.</summary>
     float BestSize(TextLayout layout, string text, in TextStyle style, Vector2 room)
     {
         int low = Math.Min(SmallestSize, LargestSize),
             high = LargestSize;
+        layout.Set(text, style with { Size = low }, room);
+        bool mayBreakWords = layout.BreaksWords;
         while (low < high)
         {
             int size = (low + high + 1) / 2;
             layout.Set(text, style with { Size = size }, room);
-            if (layout.Size.X <= room.X && layout.Size.Y <= room.Y)
+            if (layout.Size.X <= room.X && layout.Size.Y <= room.Y && (mayBreakWords || !layout.BreaksWords))
                 low = size;
             else
                 high = size - 1;

@@ -29,13 +29,16 @@ public sealed partial class TextLayout
     public IReadOnlyList<TextLine> Lines => lines;
     public Vector2 Size { get; private set; }
 
+    /// <summary>A word is wider than the room, and goes on in the next line.</summary>
+    public bool BreaksWords { get; private set; }
+
     /// <summary>The room that it was set into; none when it is no longer what it should be.</summary>
     internal Vector2? Room { get; set; }
 
     /// <summary>Sets a text into a room; a side of the room may be endless.</summary>
     public void Set(string text, in TextStyle style, Vector2 room)
     {
-        (size, Size, Room) = (style.Size, default, room);
+        (size, Size, Room, BreaksWords) = (style.Size, default, room, false);
         pieces.Clear();
         lines.Clear();
         if (style.Font.First is null || size <= 0)
@@ -78,6 +81,7 @@ public sealed partial class TextLayout
                 last = i;
             if (!piece.IsSpace && x + piece.Width > room)
             {
+                bool isWithinWord = last < 0;
                 if (last < 0 && i > first)
                     last = i;
                 else if (last < 0 && piece.Cut(room, out var rest))
@@ -87,6 +91,7 @@ public sealed partial class TextLayout
                 }
                 if (last >= 0)
                 {
+                    BreaksWords |= isWithinWord;
                     End(first, last, pieces[last].First);
                     (first, i, last, x) = (last, last - 1, -1, 0);
                     continue;

@@ -11,7 +11,7 @@ using Vorn.UI.KeyInput;
 
 namespace Vorn.Tests;
 
-/// <summary>No text is larger than its place, in any language and with both kinds of letters.</summary>
+/// <summary>No text is larger than its place, and no word is broken, in any language and with both kinds of letters.</summary>
 [Trait("Speed", "Slow")]
 public sealed class TextRoomTests
 {
@@ -149,10 +149,12 @@ public sealed class TextRoomTests
     internal static bool HasRoom(Label label, string text)
     {
         const float hair = 1;
-        Vector2 size = label.Lay(text).Size,
+        var laid = label.Lay(text);
+        Vector2 size = laid.Size,
             room = label.Box.Measured;
         float air = label.Size / 4; // between letters and the edges of their lines
-        return (room.X < hair || size.X <= room.X + hair)
+        return !laid.BreaksWords
+            && (room.X < hair || size.X <= room.X + hair)
             && (room.Y < hair || size.Y <= room.Y + air || label.Node.Above<ScrollArea>() != null);
     }
 }
