@@ -62,6 +62,20 @@ public sealed class TextTests
         Assert.Equal(picture, host.Snapshot());
     }
 
+    [Fact]
+    public void Letters_stand_apart_where_a_dot_is_one_and_a_half_pixels()
+    {
+        using var host = new Host(new() { Hidden = true, Size = (1280, 720) });
+        var label = new Node("text", new Node("canvas").Add<Canvas>().Node).Add<Label>();
+        (label.Text, label.Font, label.Size, label.Wraps) = ("Until it fills, I will sit still.", TestFonts.Unifont, 36, false);
+        var quads = new Quads();
+        label.Draw(quads, default);
+        var letters = quads.Corners.ToArray().Select(static c => c.Place.X).Chunk(4).ToArray();
+        Assert.Equal(label.Text.Count(static c => c != ' '), letters.Length);
+        foreach (var (letter, next) in letters.Zip(letters.Skip(1)))
+            Assert.InRange(next.Min() - letter.Max(), 1, label.Size);
+    }
+
     [Theory] // sixteen units are a letter's height and the width of an ideograph
     [InlineData(60, "one two three", "one two |three")]
     [InlineData(56, "extraordinary", "extraor|dinary")]

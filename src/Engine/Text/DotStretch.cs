@@ -40,7 +40,7 @@ sealed class DotStretch
     int Row(int row) => rows[Math.Clamp(row + Above, 0, rows.Length - 1)];
 
     /// <summary>The opacity of each pixel, top row first, and where the picture stands.</summary>
-    internal (byte[] Pixels, int Width, int Left, int Top) Paint(DotGlyph glyph)
+    internal (byte[] Pixels, int Width, float Left, int Top) Paint(DotGlyph glyph)
     {
         if (scale < 1)
             return Shrink(glyph);
@@ -67,11 +67,11 @@ sealed class DotStretch
             for (int line = top; line < bottom; line++)
                 pixels.AsSpan(line * width + left, right - left).Fill(255);
         }
-        return (pixels, width, (int)MathF.Round(glyph.Left * scale), Row(glyph.Top));
+        return (pixels, width, glyph.Left * scale, Row(glyph.Top));
     }
 
     /// <summary>The same with strokes of twice the width.</summary>
-    internal (byte[] Pixels, int Width, int Left, int Top) PaintBold(DotGlyph glyph)
+    internal (byte[] Pixels, int Width, float Left, int Top) PaintBold(DotGlyph glyph)
     {
         var (pixels, width, left, top) = Paint(glyph);
         int height = pixels.Length / width,
@@ -128,7 +128,7 @@ sealed class DotStretch
         || !glyph.Has(x, y + 1) && glyph.Has(x + side, y + 1);
 
     /// <summary>Smaller than its dots no letter can be sharp: every pixel takes its share of them.</summary>
-    (byte[] Pixels, int Width, int Left, int Top) Shrink(DotGlyph glyph)
+    (byte[] Pixels, int Width, float Left, int Top) Shrink(DotGlyph glyph)
     {
         int left = (int)MathF.Floor(glyph.Left * scale),
             top = (int)MathF.Floor(glyph.Top * scale);

@@ -4,7 +4,7 @@ using SkiaSharp;
 namespace Engine;
 
 /// <summary>A letter as it is drawn: a piece of a texture, and its place in pixels from where the letter begins on its line; y up.</summary>
-readonly record struct GlyphPicture(Texture? Page, Area Uv, int Left, int Bottom, int Width, int Height);
+readonly record struct GlyphPicture(Texture? Page, Area Uv, float Left, int Bottom, int Width, int Height);
 
 /// <summary>Pictures of letters in exactly the sizes at which they are seen, side by side on a few textures.</summary>
 static class GlyphAtlas
@@ -80,7 +80,7 @@ static class GlyphAtlas
         return picture;
     }
 
-    static (byte[] Pixels, int Width, int Left, int Top) Dotted(FontFace face, ushort glyph, int size)
+    static (byte[] Pixels, int Width, float Left, int Top) Dotted(FontFace face, ushort glyph, int size)
     {
         var plain = face.Plain ?? face;
         var dots = plain.DotsOf(glyph);
@@ -91,7 +91,7 @@ static class GlyphAtlas
         return face == plain ? stretch.Paint(dots) : stretch.PaintBold(dots);
     }
 
-    static (byte[] Pixels, int Width, int Left, int Top) Smooth(FontFace face, ushort glyph, int size)
+    static (byte[] Pixels, int Width, float Left, int Top) Smooth(FontFace face, ushort glyph, int size)
     {
         using var outline = face.Outline(glyph, size);
         if (outline is null || outline.IsEmpty)

@@ -28,6 +28,7 @@ partial class TextLayout
     /// <summary>Writes its letters into a rectangle.</summary>
     internal void Draw(Quads quads, Area area, Align align, uint color, in PixelGrid grid, Material? material)
     {
+        const float half = .5f; // always goes up: letters would touch if one went up and the next one down
         int height = Math.Max(1, (int)MathF.Round(size * grid.Scale));
         for (int number = 0; number < lines.Count; number++)
         {
@@ -43,7 +44,7 @@ partial class TextLayout
                     if (picture.Page is { } page)
                     {
                         quads.Use(page, material);
-                        float left = MathF.Round((x + glyph.X) * size * grid.Scale) + picture.Left,
+                        float left = MathF.Floor((x + glyph.X) * size * grid.Scale + picture.Left + half),
                             bottom = MathF.Round(glyph.Y * size * grid.Scale) + picture.Bottom;
                         quads.Add(
                             new(
