@@ -52,7 +52,7 @@ public sealed class SettingsTests
         Press(host, Key.DownArrow, Key.RightArrow);
         Assert.Equal((FontManager.FontType.Font08, 51, 98, 6), (Live.FontType, Live.Brightness, Live.MasterVolume, Live.BgmVolume));
 
-        Press(host, Key.Q, Key.Q, Key.Z, Key.DownArrow, Key.DownArrow, Key.DownArrow, Key.Z); // languages, German
+        Press(host, Key.Q, Key.Q, Key.RightArrow, Key.DownArrow, Key.DownArrow, Key.DownArrow, Key.Z); // languages, German
         Assert.NotNull(Scenes.Any<CommonPopup>());
         Assert.Equal(Language.En, Live.Language);
         Press(host, Key.LeftArrow, Key.Z);

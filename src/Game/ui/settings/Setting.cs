@@ -33,6 +33,9 @@ public sealed class Setting([KeyOf("message_conclusion")] string name, [KeyOf("m
     public int Value => Get?.Invoke() ?? 0;
     public bool IsScale => Most > 0;
     public bool HasSteps => !IsList && Values.Count > 0;
+
+    /// <summary>To all values, or to something else.</summary>
+    public bool LeadsOn => IsList || Open is not null;
     public string ValueName => Values.ElementAtOrDefault(Value) ?? "";
 
     public string About

@@ -30,7 +30,7 @@ public sealed partial class SettingRow : ChoiceRow<Setting>
         pair?.Active = isPair;
         steps.Active = entry.HasSteps && !isPair;
         scale.Active = entry.IsScale;
-        way.Active = entry.IsList || entry.Open is not null;
+        way.Active = entry.LeadsOn;
         valueText.Node.Active = !isPair && !entry.IsScale;
         slider.Changed = null;
         if (entry.IsScale)

@@ -137,9 +137,14 @@ public abstract partial class SettingsScreen : MenuScreen
         sides.Update();
     }
 
+    /// <summary>What leads on has its arrow to the right.</summary>
     void Turn(int step)
     {
-        if (settings.Current is { } setting && setting.IsPossible())
+        if (settings.Current is not { } setting)
+            return;
+        if (setting.LeadsOn && step > 0)
+            settings.Choose();
+        else if (setting.IsPossible())
             Change(setting, setting.After(step));
     }
 
