@@ -99,6 +99,15 @@ public sealed class ShopTests : WindowTests
     }
 
     [Fact]
+    public void What_a_ring_does_for_its_wearer_stands_beside_its_values()
+    {
+        Begin(isTouch: false);
+        Enter(Rows.ProductGroup.last_stores);
+        Press(Key.UpArrow); // around to the thirsty ring
+        Assert.Equal("Defence +1 Craft defence +1\nWeather that your gear holds off does you good.", Told);
+    }
+
+    [Fact]
     public void It_closes_when_its_scene_breaks_off()
     {
         Begin(isTouch: false);

@@ -116,7 +116,7 @@ public sealed class TextRoomTests
         Add<EquipmentInfoContentView>("text", gear);
         Add<GoodsRow>("text", things);
         Add<ParcelRow>("text", things);
-        Add<ShopScreen>("descriptionText", ForOthers());
+        Add<ShopScreen>("descriptionText", [.. ForOthers(), .. WithAbout()]);
         Add<AbilityChangeContentController>("text", NamesOf(ContentType.Command));
         Add<CraftRow>("text", NamesOf(ContentType.Ability));
         Add<CoatRow>("jobNameText", trades);
@@ -137,6 +137,15 @@ public sealed class TextRoomTests
             .Select(static c => Goods.Of(new OwnedItemClient().CreateOwnedItem(c, 1)!))
             .Where(static g => MasterManager.GetList<Job>().Any(j => !EquipUtility.CanEquipped(g.Thing!, j.Id)))
             .Select(static g => $"{g.Wearers}\n{g.About}");
+
+    /// <summary>What they say about gear that does more than its values tell.</summary>
+    static IEnumerable<string> WithAbout() =>
+        MasterManager
+            .GetList<Content>()
+            .Where(static c => (ContentType)c.TypeId is ContentType.Weapon or ContentType.Armor)
+            .Select(static c => new OwnedItemClient().CreateOwnedItem(c, 1)!)
+            .Where(static t => t.WearConditionGroupId != 0)
+            .Select(static t => t.ParameterMessage);
 
     static string[] NamesOf(params ContentType[] types) =>
         [

@@ -185,12 +185,7 @@ public sealed partial class OwnedCharacterData
         var items = EquipmentData.Values;
         foreach (var kind in Enum.GetValues<ParameterType>())
             ParameterUtility.SetEquipValue(Parameter, kind, items.Sum(i => ParameterUtility.GetValue(i, kind)));
-        Parameter.EquipConditionList =
-        [
-            .. items.SelectMany(i =>
-                GroupMasterUtility.GetConditionMasters(i.Weapon?.WearConditionGroupId ?? i.Armor?.WearConditionGroupId ?? 0)
-            ),
-        ];
+        Parameter.EquipConditionList = [.. items.SelectMany(i => GroupMasterUtility.GetConditionMasters(i.WearConditionGroupId))];
         Parameter.EquipResistanceAttributeList = Resistances(ResistanceUtility.ResistanceType.Attribute);
         Parameter.EquipResistanceCondtionList = Resistances(ResistanceUtility.ResistanceType.Condition);
         Parameter.EquipRaceList = [.. items.SelectMany(RaceUtility.GetRaceList)];

@@ -47,6 +47,8 @@ partial class OwnedItemClient
             }
             if (ProviderManager.Instance.EquipmentItemProvider.CanMagicSword(item.ContentId))
                 text.Append(Message("EMPTY_SPACE") + Message("MENU_EQUIPMENT_MAGIC_SWORD") + Message("EMPTY_SPACE"));
+            if (item.WearConditionGroupId != 0) // it is worn for that, not for its values
+                text.Append('\n').Append(item.Deiscription);
             return text.ToString().Trim() + " ";
         });
 

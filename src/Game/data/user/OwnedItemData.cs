@@ -133,6 +133,9 @@ public sealed partial class OwnedItemData
 
     public void SetMessage(Lazy<string> text) => parameterMessage = text;
 
+    /// <summary>What is the matter with whoever wears it.</summary>
+    public int WearConditionGroupId => Weapon?.WearConditionGroupId ?? Armor?.WearConditionGroupId ?? 0;
+
     public bool IsRemoveItem => ListTypeId == ListNoDisplayType;
     public bool IsImportant => Item?.IsImportant() == true;
     public bool IsThrowing => (Item?.ThrowFlag ?? Weapon?.ThrowFlag) == 1;
