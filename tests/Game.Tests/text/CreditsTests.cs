@@ -1,4 +1,6 @@
 using System.Fade;
+using System.Numerics;
+using System.Runtime.InteropServices;
 using Engine;
 using Vorn.Endroll;
 using Vorn.Entity.Field;
@@ -135,11 +137,26 @@ public sealed class CreditsTests
         field.Host.Step(20);
         field.Host.Tap(Key.Space);
         field.Host.Step(20);
+        Assert.True(IsWhole(Scenes.Any<UI.KeyInput.CommonPopup>()!, field.Host));
         field.Host.Tap(Key.LeftArrow); // it begins with no
         field.Host.Step(3);
         field.Host.Tap(Key.Z);
         field.Host.Until(SaveWindowClient.Instance.IsOpen, 30);
         Assert.False(EndRollClinet.Instance.IsPlaying() || EndRollClinet.Instance.IsEndWaiting());
+    }
+
+    /// <summary>Its ground is as dense at the lower edge as at the upper one.</summary>
+    static bool IsWhole(Popup question, Host host)
+    {
+        var (box, picture) = (Box.Of(question.Node), Texture.FromPng("window", host.Snapshot())!.Read());
+        var inside = box.Measured / 2 - new Vector2(40);
+        return At(-inside) == At(inside);
+
+        uint At(Vector2 point)
+        {
+            var pixel = box.ToWindow(point);
+            return MemoryMarshal.Cast<byte, uint>(picture)[(int)pixel.Y * Window.Size.Width + (int)pixel.X];
+        }
     }
 
     [Theory]

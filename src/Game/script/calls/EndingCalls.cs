@@ -145,8 +145,9 @@ static class EndingCalls
         double passed = c.EntryTime - c.r[0];
         if (thanks.IsPlaying())
         {
+            bool isAsked = UI.PopupManager.Instance is { IsAsking: true };
             PostProcessLite.SetOverlayAlpha(
-                (float)Math.Clamp(Math.Min(passed / FadeIn, (FadeIn + Shown + FadeOut - passed) / FadeOut), 0, 1)
+                isAsked ? 1 : (float)Math.Clamp(Math.Min(passed / FadeIn, (FadeIn + Shown + FadeOut - passed) / FadeOut), 0, 1)
             );
             return Blank;
         }

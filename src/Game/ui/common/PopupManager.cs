@@ -21,6 +21,9 @@ public sealed partial class PopupManager : SingletonComponent<PopupManager>
 
     public Node PopupParent => parent;
 
+    /// <summary>Something is asked.</summary>
+    public bool IsAsking { get; private set; }
+
     /// <summary>For screens that scenes open: what they ask lies over them, and dims them.</summary>
     public Node ScreenParent => screens;
     public Node? AllFilter => allFilter;
@@ -96,6 +99,7 @@ public sealed partial class PopupManager : SingletonComponent<PopupManager>
                 popup.SetOnTop(true);
                 top = popup;
             }
+        IsAsking = top != null;
         filterImage?.Active = top is { Dims: true };
     }
 }

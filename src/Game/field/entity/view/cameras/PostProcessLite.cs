@@ -80,6 +80,9 @@ public static partial class PostProcessLite
     {
         if (Now.material is not { } m)
             return;
+        bool isFaded = m["_PartialFadeOverlay"] != 0 && UI.PopupManager.Instance is not { IsAsking: true }; // a question is seen whole
+        if (m["PARTIAL_FADE_OVERLAY"] != (isFaded ? 1 : 0))
+            m["PARTIAL_FADE_OVERLAY"] = isFaded ? 1 : 0;
         bool isPlain =
             m["_Brightness"] == 1
             && m["_OverlayAlpha"] == 1
