@@ -111,7 +111,12 @@ public sealed class CreditsTests
         Assert.Equal(3, rolls);
         Assert.Empty(inTheWay);
         field.Host.Until(SaveWindowClient.Instance.IsOpen, 30); // the last page
+        Assert.Equal(6, RoundTheChart());
     }
+
+    /// <summary>How many stand there.</summary>
+    static int RoundTheChart() =>
+        TourTests.All<FieldCharaEntity>().Count(p => p.Node.IsShown && Vector2.Distance(PlayedField.CellOf(p), new(22, 20)) < 2.5f);
 
     /// <summary>Those through whom the party walks.</summary>
     static IEnumerable<string> InTheWay()
@@ -143,6 +148,7 @@ public sealed class CreditsTests
         field.Host.Tap(Key.Z);
         field.Host.Until(SaveWindowClient.Instance.IsOpen, 30);
         Assert.False(EndRollClinet.Instance.IsPlaying() || EndRollClinet.Instance.IsEndWaiting());
+        Assert.Equal(6, RoundTheChart()); // as for those who have stayed
     }
 
     /// <summary>Its ground is as dense at the lower edge as at the upper one.</summary>
