@@ -92,11 +92,13 @@ public sealed class CreditsTests
     public void The_ending_plays_through()
     {
         using var field = new PlayedField();
+        Interpreter.Instructions.Membership.UnlockCharacter(5);
         Assert.True(Scenes.Any<Scene.MainGame>()!.GetEventProcedureHandle()!.CreateActionScript().RunScript("ending", true, true));
         Assert.True(ScrollMessageClient.Instance.IsPlaying() || PlayedField.Now == Scene.SubSceneManagerMainGame.State.Event);
         int rolls = 0;
         bool wasRolling = false;
         var inTheWay = new HashSet<string>();
+        var told = new HashSet<string>();
         field.Host.Until(
             () =>
             {
@@ -104,12 +106,15 @@ public sealed class CreditsTests
                     inTheWay.UnionWith(InTheWay());
                 if (EndRollClinet.Instance.IsPlaying() is var rolls_ && rolls_ != wasRolling && (wasRolling = rolls_))
                     rolls++;
+                if (EndRollStatusClient.Instance.IsPlaying())
+                    told.Add(EndRollStatusManager.Instance!.Node.Gather<Label>().Find(l => l.Node.Name == "nameText")!.Text);
                 return FadeMessageClient.Instance.IsPlaying();
             },
             250
         );
         Assert.Equal(3, rolls);
         Assert.Empty(inTheWay);
+        Assert.Equal(["Ilse", "Corvin", "Odile", "Bram", "Tamsin"], told);
         field.Host.Until(SaveWindowClient.Instance.IsOpen, 30); // the last page
         Assert.Equal(6, RoundTheChart());
     }

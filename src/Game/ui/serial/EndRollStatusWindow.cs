@@ -145,9 +145,8 @@ public sealed partial class EndRollStatusWindow : Component
     public void Play(bool isOut)
     {
         this.isOut = isOut;
-        if (!isKnown || stateMachine.Current is not (State.None or State.EndWait))
-            return;
-        stateMachine.Go(State.LeftIn);
+        if (isKnown && !IsPlaying())
+            stateMachine.Go(State.LeftIn);
     }
 
     public void Finish()
