@@ -43,6 +43,16 @@ public sealed class MainGamePartTests : IDisposable
     }
 
     [Fact]
+    public void The_map_of_the_world_tells_to_which_part_of_a_town_to_go_for_whoever_is_there()
+    {
+        Systems.StoryFlag.Set(Data.Master.Rows.Flags.chart_signed, true);
+        Open(System.Input.Key.Shortcut, State.ExpandMinimap);
+        Open(System.Input.Key.Menu, State.GpsMenu);
+        Assert.Contains("Next: Lamp Ness", Scenes.Any<GpsMenuScreen>()!.Node.Gather<Label>().Living().Select(static l => l.Text));
+        Back();
+    }
+
+    [Fact]
     public void Whoever_is_far_out_at_sea_is_seen_on_the_map_of_the_world()
     {
         Open(System.Input.Key.Shortcut, State.ExpandMinimap);

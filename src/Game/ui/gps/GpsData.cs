@@ -55,7 +55,7 @@ public sealed class GpsData
         if (Goal.Told is not { Length: > 0 } told || PositionOf(area) is not { } place)
             return null;
         var texts = MessageManager.Instance!;
-        texts.SetValue("GOAL", Goal.AreaName);
+        texts.SetValue("GOAL", Goal.ChartName);
         return new(IconType.Next, texts.GetMessage("MENU_TOP_GOAL"), place) { Tale = told };
     }
 

@@ -28,6 +28,14 @@ static class Goal
     /// <summary>Who is far from it has to know in which place a room lies.</summary>
     public static string AreaName => NameOf(Place.Area);
 
+    /// <summary>From afar the chart tells to which place to go, and in that place to which part of it.</summary>
+    public static string ChartName =>
+        Place.Area == UserDataManager.Instance.CurrentAreaId
+        && MenuText.Named(MasterManager.GetData<Data.Master.Map>(Place.Map)?.MapTitle) is var part
+        && !string.IsNullOrWhiteSpace(part)
+            ? part
+            : AreaName;
+
     /// <summary>As the chart of the world calls a place; where the story goes on its name may be gone.</summary>
     public static string NameOf(int area)
     {
