@@ -114,6 +114,9 @@ public sealed class RiverMouthTests() : PlayedStory(PlayedField.On("index", 2, B
         player.Watch();
         Assert.Equal(("Larkspur", true), (UserDataManager.Instance.WrittenName, Has(nameWritten)));
         Assert.Contains("Larkspur", player.Read);
+        Assert.Equal("Larkspur", MapUIManager.Instance.CreateGpsData()!.Named?.Name);
+        Go(player, 19, 12, 0, 1);
+        Assert.StartsWith("Larkspur. ", player.Read.Last());
     }
 
     /// <summary>Whatever a scene would have brought, they have all the same.</summary>

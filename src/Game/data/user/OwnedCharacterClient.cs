@@ -191,6 +191,7 @@ public sealed partial class OwnedCharacterClient
         foreach (var character in Characters)
             if (names.First(character.characterStatusId) is { } row)
                 MessageManager.Instance!.SetName(row.TagName, character.Name);
+        MessageManager.Instance!.SetValue("WRITTEN_NAME", UserDataManager.Instance.WrittenName); // a place's, not somebody's
         Title.NameReplaceProvider.UpdateAllMemberNameTag();
     }
 

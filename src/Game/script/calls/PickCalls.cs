@@ -40,11 +40,6 @@ static class PickCalls
         ["PickStation"] = static c => Pick(c, PickedKind.Station),
         ["PickName"] = static c => Pick(c, PickedKind.Name),
         ["WriteName"] = WriteName,
-        ["ReadName"] = static _ =>
-        {
-            MessageManager.Instance?.SetValue("WRITTEN_NAME", UserDataManager.Instance.WrittenName);
-            return Next;
-        },
     };
 
     /// <summary>The scene goes on with the script that is called like this one and "_over".</summary>
@@ -78,6 +73,7 @@ static class PickCalls
                 text =>
                 {
                     UserDataManager.Instance.WrittenName = text.SubstringInByte(longestName);
+                    new OwnedCharacterClient().UpdateChracterName();
                     DataStorage.Instance.SetMessageSelection(0);
                     c.i[0] = 1;
                 },

@@ -23,6 +23,9 @@ public sealed class GpsData
     /// <summary>Where the story goes on, if that is somewhere else.</summary>
     public GpsPoint? Next { get; private init; }
 
+    /// <summary>The place that the player has named; null before.</summary>
+    public GpsPoint? Named { get; private init; }
+
     /// <summary>Craft shows places where nobody has been.</summary>
     public bool UseMagic { get; set; }
 
@@ -46,8 +49,13 @@ public sealed class GpsData
             GpsTransportationPoints = [.. VehiclesOf(map, vehicle, here)],
             GpsPoints = places,
             Next = NextOf(Goal.Place.Area),
+            Named = NamedBy(UserDataManager.Instance.WrittenName),
         };
     }
+
+    /// <summary>Far out at sea: one sees its lamp, and no ship comes nearer.</summary>
+    static GpsPoint? NamedBy(string player) =>
+        player == "" ? null : new(IconType.Lamp, player, new(722, 575)) { Tale = $"{player}\n{MenuText.Of("MENU_GPS_FAR_LAMP")}" };
 
     /// <summary>The list has room for the name of the place only.</summary>
     static GpsPoint? NextOf(int area)

@@ -48,6 +48,8 @@ public sealed partial class GpsMap : Component
         shown.Clear();
         shown.AddRange(data.GpsPoints.Where(p => p.IsTraverse || data.UseMagic));
         shown.AddRange(data.GpsTransportationPoints.Where(p => !p.IsIconOff));
+        if (data.Named is { } named)
+            shown.Add(named);
         if (data.Next is { } next)
             shown.Add(next);
         shown.Add(data.GpsPlayerPoint); // over all others
@@ -72,7 +74,7 @@ public sealed partial class GpsMap : Component
     {
         for (int i = 0; i < shown.Count; i++)
             marks[i]?.Ring(shown[i] == point, point.AreaId != 0 && shown[i].ParentAreaId == point.AreaId);
-        slip.Active = point.AreaId != 0;
+        slip.Active = point.AreaId != 0 || point.IconType == IconType.Lamp;
         slipText.Text = point.Name;
         Layout.Now(slip);
         var place = PlaceOf(point) + besideRing;

@@ -58,6 +58,7 @@ namespace Vorn.UI.Gps
                 .. data.Next is { } next ? [next] : Array.Empty<GpsPoint>(),
                 .. data.GpsTransportationPoints,
                 .. data.GpsPoints.Where(p => p is { AreaId: not 0, IsTraverse: true }),
+                .. data.Named is { } named ? [named] : Array.Empty<GpsPoint>(),
             ]);
             places.First = Math.Max(0, places.Entries.ToList().FindIndex(p => p.AreaId != 0 && p.AreaId == data.CurrentAreaId));
         }

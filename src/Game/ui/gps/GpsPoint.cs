@@ -13,7 +13,8 @@ public enum IconType
     GotoArea,
     GotoWorld,
     Gate,
-    Bird = Gate + 7, // after the signs of six kinds of shops
+    Lamp = Gate + 6, // that of berths, the last of six kinds of shops
+    Bird,
 
     /// <summary>Where the story goes on.</summary>
     Next,
