@@ -275,6 +275,30 @@ public sealed class ActTests : IDisposable
         Assert.Equal([spell, Rows.Ability.likewise, spell], Done());
     }
 
+    /// <summary>What was done before is only known when her turn comes.</summary>
+    [Theory]
+    [InlineData(Rows.Ability.page_torn), InlineData(Rows.Ability.hat_wheel), InlineData(Rows.Ability.settle_up)]
+    public void Who_plays_by_himself_strikes_when_likewise_would_cost_lives_or_marks(int craft)
+    {
+        var info = BattlePlugManager.Instance.BattleStatusControl.BattleStatusControlInfo;
+        info.SetActDecisionDelegate(staged.Execution.SetBattleActData);
+        var (likewise, owner) = (MasterManager.GetData<Command>(Rows.Command.likewise)!, Friend.ownedCharacterData!);
+        owner.CommandList.Add(likewise);
+        owner.CommandHistoryData.ActDataList =
+        [
+            new BattleActData(Friend, [Enemy], likewise, [MasterManager.GetData<Ability>(Rows.Ability.likewise)!], ActType.Normal),
+        ];
+        ActSelectAuto auto = new();
+        auto.Init(Friend, info);
+        BattleActLog.AddLog(Act(Hero, craft, ActType.Normal, Friend), new Dictionary<BattleUnitData, ICalcResult>());
+        auto.CreateActDataAuto();
+        staged.Finish();
+        Assert.Equal(
+            [craft, Rows.Ability.likewise, fight],
+            BattleActLog.battleActLogDataList.Select(static l => l.BattleActData.Ability!.Id)
+        );
+    }
+
     void Hold(int right, int left = Rows.Content.bare_hand)
     {
         foreach (var (hand, content) in (ReadOnlySpan<(EquipSlotType, int)>)[(EquipSlotType.Slot1, right), (EquipSlotType.Slot2, left)])

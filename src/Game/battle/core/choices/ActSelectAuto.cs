@@ -192,13 +192,19 @@ public sealed partial class ActSelectAuto : ActSelect
         return act.isFormulation = true;
     }
 
+    /// <summary>Nobody's marks are spent unasked, and nobody's life. Whoever ran would run from every fight, or leave the stage and come back for ever.</summary>
+    public static bool IsLeftToPlayer(Ability? ability) =>
+        ability
+            is { Id: Rows.Ability.settle_up }
+                or { Traits.IsFusion: true }
+                or { RengeId: (int)AbilityRangeType.RouletteOfDeath }
+                or { SystemId: (int)AbilitySystemType.Movement };
+
     /// <summary>The recorded act as it can be done now; null when it can't.</summary>
     BattleActData? Repeat(BattleActData act)
     {
-        if (
-            act.Ability is { Id: Rows.Ability.settle_up } or { Traits.IsFusion: true } or { RengeId: (int)AbilityRangeType.RouletteOfDeath }
-        )
-            return null; // nobody's marks are spent unasked, and nobody's life
+        if (IsLeftToPlayer(act.Ability))
+            return null;
         if (act.Command?.Id == Rows.Command.fight && BattleUtility.HealsByBlow(Owner))
             return null; // whoever is worst off now is fed
         if (act.CurrentUseType == UseType.Item && act.Item is { } thing && (IsForeignWeapon(thing) || thing.EquipCount > 0))
@@ -210,7 +216,6 @@ public sealed partial class ActSelectAuto : ActSelect
         bool has = act.isCopiedAct || Owner.CommandList.Exists(c => c.Id == act.Command?.Id && CommandUtility.IsRelease(Owner, c));
         if (
             !has
-            || act.Ability?.SystemId == (int)AbilitySystemType.Movement // he would run from every fight, or leave the stage and come back for ever
             || act.AttackUnitData?.GetOwnedCharacterData()?.JobId != job
             || !(IsUseAbility(act) || act.isFormulation || act.Command?.Id == Rows.Command.both_pages)
             || !IsUsableItem(act)

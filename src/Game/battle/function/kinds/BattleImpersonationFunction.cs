@@ -42,7 +42,11 @@ public sealed class BattleImpersonationFunction : BattleBaseFunction
             || Newest(a => !a.isAddAbilityByWeapon && !ExcludeAbilityIds.Contains(a.Ability?.Id ?? 0)) is not { } model
         )
             return;
-        foreach (var act in GetTargetActDatas(model))
+        var models = GetTargetActDatas(model);
+        bool isUnasked = battleActData.isAuto && models.Exists(static a => ActSelectAuto.IsLeftToPlayer(a.Ability));
+        if (isUnasked && battleActData.TargetUnitDatas is [var target, ..])
+            models = [BattleProvider.CreateFightActData(actor, target, ActType.NotDelete)];
+        foreach (var act in models)
         {
             if (Copy(act, actor) is not { } copy)
             {
