@@ -150,6 +150,8 @@ public sealed partial class BattleTargetSelectController : Component
     /// <summary>Where the choice begins for something of this kind.</summary>
     public static State DefaultState(AbilityRangeType range, AbilitySystemType system)
     {
+        if (range == AbilityRangeType.RouletteOfDeath)
+            return State.RouletteOfDeath;
         if (range == AbilityRangeType.All)
             return State.All;
         if (IsForParty(system))
@@ -206,10 +208,7 @@ public sealed partial class BattleTargetSelectController : Component
         deed.SetData(useTarget, Deed, Price);
         players.Color = enemies.Color = IsForParty(systemType) ? ImageColor.BattlePostiveColor : ImageColor.BattleNegativeColor;
         selectCursor?.SetColor(players.Color);
-        var first =
-            rangeType == AbilityRangeType.RouletteOfDeath && TargetItem is null
-                ? State.RouletteOfDeath
-                : DefaultState(rangeType, systemType);
+        var first = DefaultState(rangeType, systemType);
         (players.Id, enemies.Id) = (TargetSide<BattleUnitData>.IdOf(FirstFriend), 0);
         if (useTarget?.ownedCharacterData?.BattleCommandHistory is { } history && TargetCommand is { Id: var command })
         {
