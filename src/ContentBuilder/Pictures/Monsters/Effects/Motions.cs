@@ -13,7 +13,7 @@ static class Motions
         new("crystal", 56, 52, 8, Crystal),
         new("bolt", 40, 184, 6, Bolt),
         new("splash", 64, 56, 9, Splash),
-        new("wave", 88, 60, 9, Wave),
+        new("wave", 152, 60, 9, Wave),
         new("spikes", 64, 48, 8, Spikes),
         new("whirl", 56, 60, 8, Whirl),
         new("beam", 40, 184, 8, (c, t) => Beam(c, t, "5eJE")),
@@ -194,11 +194,11 @@ static class Motions
             c.Dot(Math.Cos(i / 40.0 * turn) * 28 * up, 3 + Math.Sin(i / 40.0 * turn) * 3, i % 3 == 0 ? '5' : 'p');
     }
 
-    /// <summary>The sea comes by in person: a breaker that runs from left to right.</summary>
+    /// <summary>The sea comes by in person: a breaker that rises, runs from left to right and sinks, and is whole all the way.</summary>
     static void Wave(Canvas c, double t)
     {
         double front = -60 + 130 * t,
-            high = 52 * Math.Sin(Math.PI * (.12 + .8 * t));
+            high = 52 * Math.Sin(Math.PI * (.03 + .9 * t));
         c.Each(
             (x, y) =>
             {
