@@ -22,6 +22,7 @@ static class Loops
         "VariableAssign",
         "ValueCalc",
         "ModeSet",
+        "ModeSetOnTurn",
         "ModeCount",
     ];
 

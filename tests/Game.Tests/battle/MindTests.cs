@@ -134,6 +134,10 @@ public sealed partial class MindTests
     [InlineData("StartTable 1; CounterAct 9; FinalAttackAct 9; Act 7; EndTable", "7, 7, 7, 7, 7")]
     [InlineData("StartTable 1; ActForTarget 0 0 7; ActForConditionTargetOnTurn 5 9; Act 8; EndTable", "7, , 8, 7, ")]
     [InlineData("TimerAttackAct 0 7; TimerAttackAct 30 8", "7, 7, 7, 7, 7")]
+    [InlineData(
+        "IsModeSelecting 1 8; StartTable 1; Act 7; ModeSetOnTurn 1; Act 8; EndTable; JumpBattleAI 0; StartTable 2; Act 9; EndTable",
+        "7, 8, 9, 9, 9"
+    )]
     public void Acts_take_their_turns(string lines, string acts) => Assert.Equal(acts, Turns(lines, 5));
 
     /// <summary>Does 8 when the test holds, else 7.</summary>
