@@ -81,9 +81,12 @@ public sealed class BattleFlowTests
             Assert.True(SaveSlotManager.Instance.Save(3).IsCompletedSuccessfully)
         );
         Data.OwendGil += 500;
+        static bool IsTold(string sign) => Scenes.Any<BattleMenuController>()!.Node.Find($"signs/{sign}")!.IsShown;
+        Assert.True(IsTold("autoButton") && !IsTold("nextKeys"));
         PlayedBattle.Fell(PlayedBattle.Players);
         battle.Until(BattleState.LoseResult);
-        battle.Pass(3);
+        battle.Until(static () => IsTold("nextKeys"));
+        Assert.DoesNotContain(new[] { "escapeButton", "autoButton", "pauseButton" }, IsTold);
         battle.Press(Key.Z);
         battle.Until(BattleState.GameOverPopup, 8);
         int gil = Data.OwendGil;

@@ -281,8 +281,9 @@ public sealed class TappedFightTests : IDisposable
         Begin(1);
         PlayedBattle.Fell(PlayedBattle.Players);
         fight!.Until(BattleState.LoseResult);
-        fight.Pass(3.1f);
-        Tap(new Vector2(160, 90));
+        var next = Scenes.Any<BattleMenuController>()!.Node.Find("signs/nextKeys")!;
+        fight.Until(() => next.IsShown);
+        Tap(next);
         fight.Until(BattleState.GameOverPopup, 8);
         Tap(Scenes.Any<CommonPopup>()!.Node.Gather<CommonCommand>().Living().ToList().FindLast(static c => c.Node.Active)!.Node); // "Yes" is on the right
         fight.Until(() => PlayedBattle.Now == State.Player, 12);

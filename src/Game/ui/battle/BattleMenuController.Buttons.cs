@@ -35,6 +35,12 @@ partial class BattleMenuController
     partial KeyIconController? autoKeys { get; set; }
     partial KeyIconController? pauseKeys { get; set; }
 
+    /// <summary>Takes the place of the buttons when the fight is over.</summary>
+    partial KeyIconController? nextKeys { get; set; }
+
+    /// <summary>Nothing can be done any more but to lead on.</summary>
+    public bool IsOver { get; set; }
+
     void CreateButtons()
     {
         escapeButton.OnActionClick = () => Press(Escape);
@@ -54,6 +60,7 @@ partial class BattleMenuController
         escapeKeys?.SetIconData(KeyHelpIconManager.CreateIconData("", false, Key.SwitchLeft, Key.SwitchRight) with { AreTogether = true });
         autoKeys?.SetIconData(KeyHelpIconManager.CreateIconData("", false, Key.Shortcut));
         pauseKeys?.SetIconData(KeyHelpIconManager.CreateIconData("", false, Key.Start));
+        nextKeys?.SetIconData("MENU_BATTLE_NEXT_PAGE", Key.Action);
     }
 
     /// <summary>They hide nobody: enemies that have come from behind stand on the right. True if they have changed sides.</summary>
@@ -93,17 +100,20 @@ partial class BattleMenuController
             isEscapeWanted = !isEscapeWanted;
     }
 
-    public void ResetButtons() => (isEscapeWanted, isInteractable) = (false, true);
+    public void ResetButtons() => (isEscapeWanted, isInteractable, IsOver) = (false, true, false);
 
     public void SetButtonInteractable(bool isActive) => isInteractable = isActive;
 
     void UpdateButtons()
     {
-        (autoButton.Node.Active, escapeButton.Node.Active) = (!IsEvent || IsAuto, !IsEvent && !IsAuto || IsEscape);
+        (autoButton.Node.Active, escapeButton.Node.Active, pauseButton.Node.Active) = IsOver
+            ? (false, false, false)
+            : (!IsEvent || IsAuto, !IsEvent && !IsAuto || IsEscape, true);
+        nextKeys?.Node.Active = IsOver;
         cancelButton.Node.Active = (infomationController.IsForFingers || Engine.Input.ShowsCursor) && infomationController.IsWaiting;
         (autoImage.Active, escapeImage.Active) = (IsAuto, IsEscape);
         autoWord.Active = !IsAuto;
-        infomationController.TellAuto(IsAuto);
+        infomationController.TellAuto(IsAuto && !IsOver);
     }
 
     /// <summary>What acts are called stands below the sentence that is said; or beside a warning, on the monsters' side, for below it the party would be hidden.</summary>

@@ -201,7 +201,7 @@ public sealed partial class BattleMenuController : Component
             IsEscape = IsEscapeInput();
         // On the land the same key opens the chart: whoever reached for it when the fight broke out doesn't mean this.
         reachedFor = Math.Max(0, reachedFor - Clock.Delta);
-        if (IsEvent || !IsShow || IsEscape || !MenuKeys.Take(Key.Shortcut) || reachedFor > 0)
+        if (IsEvent || IsOver || !IsShow || IsEscape || !MenuKeys.Take(Key.Shortcut) || reachedFor > 0)
             return;
         if (!IsAuto && infomationController.IsWaiting)
             return; // in the menu the same key describes what is in a list

@@ -179,6 +179,7 @@ partial class BattleController
     {
         if ((nowTime += Clock.Delta) < seconds || DetectionScriptInputClient.Instance.IsDetection)
             return;
+        BattleUIManager.TellNext();
         DetectionScriptInputClient.Instance.Start(() =>
         {
             DetectionScriptInputClient.Instance.Stop();
