@@ -45,6 +45,8 @@ sealed class Drawings
                 Add(head, Picture.FromRows(rows));
             rows.Clear();
             head = line.Split(' ', StringSplitOptions.RemoveEmptyEntries)[1..];
+            if (head is [var name, ..] && drawings.ContainsKey(name))
+                throw new ProblemException(source.Path, i + 1, $"there is another drawing '{name}' already");
             int from = Array.IndexOf(head, "<");
             if (from < 0)
                 continue;

@@ -91,6 +91,15 @@ public sealed partial class SpriteAnimVornFieldEntity : SpriteAnimBase
             PlayAnimCommon(selectedKey, null);
     }
 
+    /// <summary>What goes round and round begins at a part of the whole from 0 to 1.</summary>
+    public void GoOnFrom(float part)
+    {
+        if (!IsPlay || PlayingMode != AnimationPlayMode.Loop)
+            return;
+        nowAnimTime = part * AnimTime;
+        SetSprite();
+    }
+
     void PlayAnimCommon(string key, Easing.Fuction? easing)
     {
         if (PlayingMode > AnimationPlayMode.LinkToMovement)

@@ -7,6 +7,10 @@ namespace Vorn.Entity.Field;
 public sealed partial class FieldMapObjectAnimDefault : FieldMapObject
 {
     public const string AnimKeyEntity = AnimAssetData.CommonAnimDefault;
+
+    /// <summary>Its multiples lie far apart, however many there are.</summary>
+    const float goldenRatio = .618f;
+
     static readonly Prop minV = "_MinV",
         maxV = "_MaxV",
         zWrite = "_ZWrite";
@@ -17,7 +21,10 @@ public sealed partial class FieldMapObjectAnimDefault : FieldMapObject
             return;
         InitAssetStructure(assetStructure);
         if (property.PlayOnAwake)
+        {
             PlayAnimation();
+            SpriteAnimVornField?.GoOnFrom(property.TmeId * goldenRatio % 1); // gulls side by side don't peck in step
+        }
         if (property.IsSplit && SpriteRenderer is { Sprite: { } sprite } below)
             for (int i = 1; i < (int)sprite.Area.Height / MapConstants.DotPerCell; i++)
             {
