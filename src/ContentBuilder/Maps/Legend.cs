@@ -2,7 +2,7 @@ namespace ContentBuilder.Maps;
 
 /// <summary>
 /// What the letters of a look mean: ". grass kind=1"; "#" needs quotes, since it begins a remark. "blocked" may stand with a size,
-/// "blocked=5x2", for things that are wider than their letter.
+/// "blocked=5x2", for things that are wider than their letter; one walks below what "hangs=3x1".
 /// A "thing" stands on the ground around it, or "on=paving"; with "-" for a letter it is only set by name. Other words are for whoever paints it.
 /// </summary>
 sealed class Legend
@@ -43,7 +43,7 @@ sealed class Legend
                 continue;
             }
             var values = words[2..].Select(w => w.Split('=', 2)).ToDictionary(w => w[0], w => w.ElementAtOrDefault(1) ?? "");
-            int[] size = values.GetValueOrDefault("blocked") is { Length: > 0 } written
+            int[] size = (values.GetValueOrDefault("blocked") ?? values.GetValueOrDefault("hangs")) is { Length: > 0 } written
                 ? Array.ConvertAll(written.Split('x'), int.Parse)
                 : [1, 1];
             var entry = names[words[1]] = new(

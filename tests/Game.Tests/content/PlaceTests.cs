@@ -1,6 +1,9 @@
 using System.Runtime.CompilerServices;
 using System.Text.Json;
 using ContentBuilder;
+using ContentBuilder.Maps;
+using ContentBuilder.Pictures;
+using ContentBuilder.Pictures.Places;
 
 namespace Game.Tests;
 
@@ -106,5 +109,29 @@ public sealed class PlaceTests : IDisposable
 
         string things = File.ReadAllText(Path.Combine(root, "assets/maps/town/coast_ent.json"));
         Assert.Matches($"\"x\": ?{3 * 16 + 5},\\s*\"y\": ?{8 * 16 - 2}\\b", things); // beside its cell
+    }
+
+    [Fact]
+    public void Whatever_stops_somebody_is_seen_there()
+    {
+        const int size = 16,
+            least = 32; // pixels of its lowest row of cells, in each of them
+        const string washing = "washing"; // its line hangs higher
+        var sources = new Sources(Path.Combine(Content(), ".."));
+        var things = new Things(new(sources.Take("places/*.drawing")), sources.Take("places/*.csv"));
+        var unseen =
+            from legend in sources.Take(".legend")
+            from thing in new Legend(legend, new("")).All
+            where thing is { IsThing: true, IsBlocked: true } && thing.Name != washing
+            let picture = things.Find(thing.Words.GetValueOrDefault("picture") ?? thing.Name)
+            where picture != null
+            from cell in Enumerable.Range(int.Parse(thing.Words.GetValueOrDefault("left") ?? "0"), thing.Width)
+            let seen = from x in Enumerable.Range(cell * size, size)
+            from up in Enumerable.Range(1, size)
+            where Palette.Alpha(picture[x, picture.Height - up]) == 255
+            select x
+            where seen.Count() < least
+            select $"{legend.Name}: {thing.Name}, cell {cell}";
+        Assert.Empty(unseen);
     }
 }
