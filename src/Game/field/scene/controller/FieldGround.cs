@@ -49,6 +49,27 @@ public sealed class FieldGround(MapManager mapManager)
         || Map?.GetTransportationMappingData(feet) is not [var ways, ..]
         || ways[(int)cell.X, (int)cell.Y] != 0;
 
+    /// <summary>Whether the next floor covers the head of somebody who stands there. Tables and wells cover only the legs.</summary>
+    public bool CoversHead(FieldEntity entity)
+    {
+        const int halfAHead = DotPerCell / 2 - 1;
+        if (Map?.AssetData.TileInfo is not { } tiles)
+            return false;
+        var head = entity.Node.WorldPlace + new Vector3(0, DotPerCell, 0);
+        foreach (var floor in tiles.MapTileGroupData.MapTileGroupLayerDatas)
+            if (floor.Layer > entity.Node.Layer && floor.MapTileUvDatas.Length > 0)
+                if (IsCovered(floor, head with { X = head.X - halfAHead }) || IsCovered(floor, head with { X = head.X + halfAHead }))
+                    return true;
+        return false;
+
+        bool IsCovered(MapTileGroupLayerData floor, Vector3 place)
+        {
+            var cell = ConvertWorldPositionToCellPosition(OnMap(place));
+            int at = Math.Max(0, (int)cell.Y) * Range.width + (int)cell.X; // a head may be above the map
+            return at >= 0 && at < floor.MapTileUvDatas.Length && floor.MapTileUvDatas[at].TileId != 0;
+        }
+    }
+
     /// <summary>The cells that hurt whoever steps on them.</summary>
     public IEnumerable<(int X, int Y)> BadGround(Layer floor)
     {

@@ -108,6 +108,8 @@ public sealed partial class FieldPlacement(FieldGround ground, FieldView view)
             : Flat(target.Node.WorldPlace) - sight.Centre + sight.WayAround(Flat(target.Node.WorldPlace));
         foreach (var entity in Seen)
             entity.UpdateRelativePosition(middle);
+        if (view.Player is { } player)
+            player.Ghost?.Enabled = ground.CoversHead(player);
     }
 
     /// <summary>How far below its place a figure begins; a ship's wake reaches further down than the ship.</summary>
