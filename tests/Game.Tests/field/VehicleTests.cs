@@ -225,19 +225,21 @@ public sealed class VehicleTests : IDisposable
         Assert.Equal((meadow + new Vector2(2, 0), meadow + new Vector2(2, 0)), (Place, CellOf(BodyOf(parcel).WorldPlace)));
     }
 
-    /// <summary>The bird flies over signs. Whoever got off there would stand in one.</summary>
-    [Fact]
-    public void Nobody_gets_off_in_a_sign_and_the_game_says_so()
+    /// <summary>The bird flies over signs and caves. Whoever got off there would stand in one, and could never mount her again.</summary>
+    [Theory]
+    [InlineData(129, 129)] // a sign
+    [InlineData(199, 180)] // the cave that smells of soup
+    public void Nobody_gets_off_in_a_thing_and_the_game_says_so(int x, int y)
     {
-        var sign = new Vector2(129, 129);
-        Stand(sign - new Vector2(2, 0));
-        Put(parcel, sign - new Vector2(1, 0));
+        var thing = new Vector2(x, y);
+        Stand(thing - new Vector2(2, 0));
+        Put(parcel, thing - new Vector2(1, 0));
         field.Host.Step(3);
         field.Host.Tap(Key.Z);
         field.Host.Until(() => Vehicle == parcel, 4);
         Settle();
         field.Walk(1, 0);
-        Assert.Equal(sign, Place);
+        Assert.Equal(thing, Place);
         field.Host.Tap(Key.Z);
         field.Host.Step(30);
         Assert.Equal(parcel, Vehicle);
