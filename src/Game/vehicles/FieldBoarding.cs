@@ -215,10 +215,13 @@ public sealed class FieldBoarding(FieldController field, TransportationControlle
             orderby x * x + y * y, y descending
             select door + new Vector2(x, y);
         foreach (var cell in cells)
-            if (!IsBlockedForLanding(transportation.GetPlayerId(), cell) && field.Ground.CanWalkFrom(cell) && !IsArrival(cell))
+            if (IsFree(cell) && !IsArrival(cell))
                 return cell;
         return null;
     }
+
+    /// <summary>Nothing stands there, and nobody goes in there: what waits there can be got on.</summary>
+    public bool IsFree(Vector2 cell) => !IsBlockedForLanding(transportation.GetPlayerId(), cell) && field.Ground.CanWalkFrom(cell);
 
     /// <summary>Whoever comes out again stands there.</summary>
     bool IsArrival(Vector2 cell)

@@ -65,13 +65,26 @@ public sealed class FieldVehicles(FieldController field, TransportationControlle
     {
         if (request?.IsRestoreData() == true)
             transportation.ClearCurrentTransport(); // nobody gets off what he rode before he loaded
-        moorings.PutRight(Owned);
+        moorings.PutShipsRight(Owned);
         transportation.SetData(field, Owned);
         transportation.SetStayMapId(field.Ground.MapId);
         int asked = request?.TransportationId is > 0 and var id ? id : transportation.GetPlayerId();
         if (transportation.GetTransportation(asked) is not { Enable: true })
             asked = transportation.GetPlayerId();
         Change(transportation.AutomationSelectId(asked, field.Ground.GroundAt(place)), true, true);
+    }
+
+    /// <summary>Once all things of the map are there: birds and balloons that wait make room for them.</summary>
+    public void MakeRoom(FieldPlayer player)
+    {
+        var waiting = Owned.FindAll(o =>
+            o.Enable
+            && o.MapId == field.Ground.MapId
+            && o.Id != CurrentId
+            && transportation.GetTransportation(o.Id) is { IsSymbol: true, IsSailing: false }
+        );
+        moorings.PutFliersRight(waiting, FieldGround.Flat(field.Ground.CellOf(player)), field.Boarding.IsFree);
+        transportation.SetData(field, waiting);
     }
 
     /// <summary>Below 0 is on foot. In the background nothing is seen or heard of it.</summary>

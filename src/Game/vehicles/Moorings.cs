@@ -4,8 +4,8 @@ using Vorn.Data.User;
 namespace Vorn.Map;
 
 /// <summary>
-/// Where vehicles wait, put right when a map is entered. A page may know a ship in a brook that is too narrow for it now, or have the bird stand before the
-/// balloon, where one sees neither.
+/// Where vehicles wait, put right when a map is entered. A page may know a ship in a brook that is too narrow for it now, a bird where the story has put a
+/// lamp since, or have the bird stand before the balloon, where one sees neither.
 /// </summary>
 sealed class Moorings(FieldGround ground, TransportationController fleet)
 {
@@ -13,22 +13,34 @@ sealed class Moorings(FieldGround ground, TransportationController fleet)
 
     static readonly Vector2[] ways = [new(1, 0), new(0, 1), new(-1, 0), new(0, -1)];
 
-    public void PutRight(List<OwnedTransportationData> owned)
+    public void PutShipsRight(List<OwnedTransportationData> owned)
     {
-        var here = owned.FindAll(o => o.Enable && o.MapId == ground.MapId);
-        var balloon = here.Find(o => fleet.GetTransportation(o.Id) is { IsPlane: true });
-        foreach (var one in here)
-        {
-            if (fleet.GetTransportation(one.Id) is not { IsSymbol: true } vehicle)
-                continue;
-            var cell = FieldGround.Flat(one.Position);
-            if (vehicle.IsSailing)
-                cell = AtShore(vehicle, cell);
-            else if (balloon != null && one != balloon)
-                cell = BesideOf(FieldGround.Flat(balloon.Position), cell);
-            one.Position = new(cell, one.Position.Z);
-        }
+        foreach (var one in owned)
+            if (one.Enable && one.MapId == ground.MapId && fleet.GetTransportation(one.Id) is { IsSymbol: true, IsSailing: true } ship)
+                Put(one, AtShore(ship, CellOf(one)));
     }
+
+    /// <summary>
+    /// Beside the rock in which nobody could get on them. Then the bird makes room for the balloon, but only to where one can walk. Neither comes to stand
+    /// where the party is.
+    /// </summary>
+    public void PutFliersRight(List<OwnedTransportationData> fliers, Vector2 party, Func<Vector2, bool> isFree)
+    {
+        foreach (var one in fliers)
+            if (!isFree(CellOf(one)))
+                Put(one, Nearest(CellOf(one), ground.CanWalkFrom, c => isFree(c) && c != party));
+        if (fliers.Find(o => fleet.GetTransportation(o.Id) is { IsPlane: true }) is not { } balloon)
+            return;
+        foreach (var bird in fliers)
+            if (bird != balloon && !IsApart(CellOf(bird), CellOf(balloon)))
+                Put(bird, Nearest(CellOf(bird), isFree, c => IsApart(c, CellOf(balloon)) && c != party));
+    }
+
+    static bool IsApart(Vector2 one, Vector2 other) => Math.Max(Math.Abs(one.X - other.X), Math.Abs(one.Y - other.Y)) >= elbowRoom;
+
+    static Vector2 CellOf(OwnedTransportationData vehicle) => FieldGround.Flat(vehicle.Position);
+
+    static void Put(OwnedTransportationData vehicle, Vector2 cell) => vehicle.Position = new(cell, vehicle.Position.Z);
 
     /// <summary>The nearest cell with water enough for this ship; often its own.</summary>
     public Vector2 Afloat(TransportationInfo ship, Vector2 cell) =>
@@ -47,17 +59,6 @@ sealed class Moorings(FieldGround ground, TransportationController fleet)
     /// <summary>The nearest cell on which one can stand: where the party got off there may be water now.</summary>
     public Vector2 Ashore(Vector2 cell) =>
         Nearest(cell, static _ => true, c => fleet.GetTransportation(fleet.GetPlayerId())!.CheckOkList(ground.GetCellAttribute(c)));
-
-    /// <summary>On the same piece of ground, so that one can still walk there.</summary>
-    Vector2 BesideOf(Vector2 balloon, Vector2 cell)
-    {
-        int kind = ground.GetCellAttribute(cell);
-        return Nearest(
-            cell,
-            c => ground.GetCellAttribute(c) == kind && ground.CanWalkFrom(c),
-            c => Math.Max(Math.Abs(c.X - balloon.X), Math.Abs(c.Y - balloon.Y)) >= elbowRoom
-        );
-    }
 
     /// <summary>The cell itself when nothing suits.</summary>
     Vector2 Nearest(Vector2 from, Func<Vector2, bool> isWay, Func<Vector2, bool> suits)

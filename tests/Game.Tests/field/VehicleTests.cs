@@ -19,7 +19,8 @@ public sealed class VehicleTests : IDisposable
         sea = 13,
         onFoot = 1,
         ferry = 2,
-        parcel = 3;
+        parcel = 3,
+        errata = 6;
 
     readonly PlayedField field = On("shore", 1, () => SaveMapManager.Instance.SetEncountEnable(false));
 
@@ -139,10 +140,7 @@ public sealed class VehicleTests : IDisposable
         const int brook = 10;
         Board();
         Stand(Find(brook));
-        await SaveSlotManager.Instance.SaveAutomatically();
-        await SaveSlotManager.Instance.GotoLoadSaveData(SaveSlotManager.Instance.GetLatestSaveSlotData(false, false));
-        field.Host.Until(() => Now != State.Player, 4);
-        Settle();
+        await Reload();
         Assert.Equal((sea, ferry), (Ground((int)Place.X, (int)Place.Y), Vehicle));
     }
 
@@ -153,10 +151,7 @@ public sealed class VehicleTests : IDisposable
         var shore = Find(grass, sea, sea, sea, sea);
         Stand(shore + new Vector2(2, 0));
         Put(ferry, shore + new Vector2(3, 0));
-        await SaveSlotManager.Instance.SaveAutomatically();
-        await SaveSlotManager.Instance.GotoLoadSaveData(SaveSlotManager.Instance.GetLatestSaveSlotData(false, false));
-        field.Host.Until(() => Now != State.Player, 4);
-        Settle();
+        await Reload();
         Assert.NotEqual(sea, Ground((int)Place.X, (int)Place.Y));
         var ship = CellOf(BodyOf(ferry).WorldPlace);
         Vector2[] beside = [ship + Vector2.UnitX, ship - Vector2.UnitX, ship + Vector2.UnitY, ship - Vector2.UnitY];
@@ -164,9 +159,8 @@ public sealed class VehicleTests : IDisposable
     }
 
     [Fact]
-    public void The_bird_waits_neither_before_the_balloon_nor_in_a_tree()
+    public void The_bird_waits_neither_before_the_balloon_nor_in_a_tree_or_a_rock()
     {
-        const int errata = 6;
         var meadow = Find(grass, grass, grass, grass, grass, grass);
         Put(errata, meadow);
         Put(parcel, meadow + new Vector2(1, 0));
@@ -180,6 +174,63 @@ public sealed class VehicleTests : IDisposable
         Put(parcel, glade + new Vector2(3, 0));
         GoTo("shore");
         Assert.True(land.CanWalkFrom(CellOf(BodyOf(parcel).WorldPlace)));
+
+        var rock = new Vector2(188, 187);
+        Put(errata, rock - new Vector2(4, 0));
+        Put(parcel, rock - new Vector2(1, 0));
+        GoTo("shore");
+        Assert.Equal(rock + new Vector2(0, 1), CellOf(BodyOf(parcel).WorldPlace));
+    }
+
+    /// <summary>Pages know them there from when one could get off there, or from before the story put a lamp there.</summary>
+    [Theory]
+    [InlineData(parcel, 199, 180)] // a cave
+    [InlineData(errata, 199, 180)]
+    [InlineData(parcel, 188, 187)] // a rock
+    [InlineData(errata, 134, 128)] // a lamp with ways in all around it
+    public async Task What_waits_in_a_thing_is_found_beside_it(int vehicle, int x, int y)
+    {
+        var thing = new Vector2(x, y);
+        Put(vehicle, thing);
+        await Reload();
+        var place = CellOf(BodyOf(vehicle).WorldPlace);
+        Assert.InRange(Vector2.Distance(thing, place), 1, 3);
+        Stand(place);
+        field.Host.Tap(Key.Z);
+        field.Host.Until(() => Vehicle == vehicle, 4);
+    }
+
+    [Fact]
+    public async Task It_is_not_found_where_the_party_stands()
+    {
+        var cave = new Vector2(199, 180);
+        Stand(cave + Vector2.UnitX);
+        Put(parcel, cave);
+        await Reload();
+        Assert.NotEqual(Place, CellOf(BodyOf(parcel).WorldPlace));
+    }
+
+    [Fact]
+    public async Task Who_saves_above_a_cave_is_above_it_again()
+    {
+        var cave = new Vector2(199, 180);
+        Stand(cave - new Vector2(2, 0));
+        Put(parcel, cave - new Vector2(1, 0));
+        field.Host.Step(3);
+        field.Host.Tap(Key.Z);
+        field.Host.Until(() => Vehicle == parcel, 4);
+        Settle();
+        field.Walk(1, 0);
+        await Reload();
+        Assert.Equal((cave, parcel, false), (Place, Vehicle, BodyOf(parcel).Active));
+    }
+
+    async Task Reload()
+    {
+        await SaveSlotManager.Instance.SaveAutomatically();
+        await SaveSlotManager.Instance.GotoLoadSaveData(SaveSlotManager.Instance.GetLatestSaveSlotData(false, false));
+        field.Host.Until(() => Now != State.Player, 4);
+        Settle();
     }
 
     /// <summary>It looks larger than its cell: whoever walks against its sail or its bow means it, too.</summary>
@@ -450,7 +501,6 @@ public sealed class VehicleTests : IDisposable
     [InlineData("飛空艇潜水")]
     public void Nobody_loses_a_ship_to_what_is_not_there(string call)
     {
-        const int errata = 6;
         Put(errata, Place + new Vector2(1, 0));
         MapLoadProcessor.GetMapManager().CurrentMapModel!.AssetData.ScriptList["scene"] = new(
             "scene",

@@ -172,12 +172,13 @@ partial class FieldController
                 trigger.EntityOverlap();
     }
 
-    /// <summary>After the map's script: people make room, and what lies under the player is looked at.</summary>
+    /// <summary>After the map's script: people and vehicles make room, and what lies under the player is looked at.</summary>
     public bool SetupEntities()
     {
         if (Party.Player is not { } player)
             return true;
         Entities.Walkers.MoveEntityObstacles(this, player);
+        Vehicles.MakeRoom(player);
         Steps.SetupTriggerObstacles(nextMap?.IsRestoreData() == true ? FootEvent.SetupType.Restore : FootEvent.SetupType.MpaChange);
         return true;
     }
