@@ -30,6 +30,7 @@ public sealed class PadLossTests
         int told = 0;
         field.Host.Until(() => (told = GamepadPopupManager.Instance!.IsShowing() ? told + 1 : 0) > 90, 10);
         Assert.Equal(0, Clock.Scale);
+        Assert.False(PlayedBattle.Controller.IsCovered); // it can be read
         field.Host.Tap(PadAction.StickL); // there is one again
         field.Host.Until(() => PlayedBattle.Controller is { State: BattleController.BattleState.Play }, 10);
         Assert.False(GamepadPopupManager.Instance!.IsShowing());

@@ -1,5 +1,7 @@
 using System.Fade;
 using Engine;
+using Game.Tests.Battle;
+using Vorn.Battle;
 using Vorn.UI;
 using Key = Engine.Key;
 
@@ -66,6 +68,38 @@ public sealed class QuitTests
         field.Host.Tap(Key.Escape);
         field.Host.Step(5);
         Assert.Equal((1, words), (Clock.Scale, PlayedField.Words));
+    }
+
+    /// <param name="frames">From the first sign of the fight on: the map still stands there, all is white, the map's picture gives way.</param>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(5)]
+    [InlineData(40)]
+    public void As_a_fight_begins(int frames)
+    {
+        using var field = new PlayedField("@......");
+        PlayedField.RunIntoSomebody();
+        field.Host.Step(frames);
+        Window.AskToClose();
+        field.Host.Step(120);
+        Assert.Equal((0, true), (Clock.Scale, Scenes.Any<Popup>() != null));
+        Assert.True(FadeManager.Instance!.IsStateFadeIn() && !PlayedBattle.Controller.IsCovered); // the question can be read
+        field.Host.Tap(Key.Escape);
+        field.Host.Until(() => PlayedBattle.Controller is { State: BattleController.BattleState.Play }, 10);
+    }
+
+    [Fact]
+    public void In_a_pause_before_all_fighters_stand_in_their_places()
+    {
+        using var field = new PlayedField("@......");
+        PlayedField.RunIntoSomebody();
+        field.Host.Until(() => PlayedBattle.Controller is { State: BattleController.BattleState.InBattle }, 10);
+        field.Host.Tap(Key.Space);
+        field.Host.Step(2);
+        Assert.True(BattleUIManager.IsPause());
+        Window.AskToClose();
+        field.Host.Step(2);
+        Assert.NotNull(Scenes.Any<Popup>());
     }
 
     [Fact]

@@ -5,6 +5,7 @@ using Vorn.Camera;
 using Vorn.Data.Master;
 using Vorn.Management;
 using Vorn.Map;
+using Vorn.UI;
 
 namespace Vorn.InGame.Effects;
 
@@ -119,7 +120,8 @@ public sealed partial class EncountEffectManager : SingletonComponent<EncountEff
     public void SetSettingData(IEntityAccessor? entityAccessor) =>
         Node.Below<EncountAnimation>(asleep: true)?.SetSettingData(entityAccessor, Node);
 
-    public bool Show() => effectController.Show();
+    /// <summary>False while it is not ready, or would cover the question whether to quit.</summary>
+    public bool Show() => QuitQuestion.Instance is not { IsShown: true } && effectController.Show();
 
     public void BattleReady(IBattleEncountAccessor accessor) => effectController.BattleReady(accessor);
 

@@ -1,5 +1,6 @@
 using System.Fade;
 using Engine;
+using Vorn.Battle;
 using Vorn.Defaine.Audio;
 using Vorn.Interpreter;
 using Vorn.Management;
@@ -106,6 +107,7 @@ public sealed partial class GamepadPopupManager : SingletonComponent<GamepadPopu
             mNextPopupType != GamepadPopupType.NONE
             && mEnableAutomaticGamepadDetection
             && FadeManager.Instance!.IsFadeFinish()
+            && Scenes.Any<BattleController>() is not { IsCovered: true }
             && QuitQuestion.Instance is not { IsOpen: true }
         )
             Show(mNextPopupType);

@@ -1,6 +1,7 @@
 using System.Fade;
 using System.Input;
 using Engine;
+using Vorn.Battle;
 using Vorn.Management;
 using Vorn.Scene;
 using Vorn.UI.KeyInput;
@@ -23,6 +24,9 @@ public sealed partial class QuitQuestion : SingletonComponent<QuitQuestion>
     partial CommonPopup? popup { get; set; }
 
     public bool IsOpen => isAsked;
+
+    /// <summary>Until then it waits for a clear screen, and whatever clears the screen has to go on.</summary>
+    public bool IsShown => popup is not null || isAnswered;
 
     /// <summary>Before anybody else reads the keys of this frame.</summary>
     protected override int Rank => Ranks.InputObserver;
@@ -88,7 +92,11 @@ public sealed partial class QuitQuestion : SingletonComponent<QuitQuestion>
     /// <summary>Behind a covered screen nobody could read it, so it waits; also while the game is taken down to come back.</summary>
     void Show()
     {
-        if (FadeManager.Instance?.IsStateFadeIn() == false || GamepadPopupManager.Instance is { isExecutingRestart: true })
+        if (
+            FadeManager.Instance?.IsStateFadeIn() == false
+            || Scenes.Any<BattleController>() is { IsCovered: true }
+            || GamepadPopupManager.Instance is { isExecutingRestart: true }
+        )
             return;
         GamepadPopupManager.Bind(m => m.Postpone());
         popup = CommonPopup.Ask(

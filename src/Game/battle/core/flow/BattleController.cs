@@ -150,7 +150,7 @@ public sealed partial class BattleController : Component, IBattleEncountAccessor
     /// <summary>Once a frame until the battle has ended.</summary>
     public void UpdateBattle()
     {
-        if (GamepadPopupManager.IsAvailable && GamepadPopupManager.Instance!.IsShowing() || QuitQuestion.Instance is { IsOpen: true })
+        if (GamepadPopupManager.IsAvailable && GamepadPopupManager.Instance!.IsShowing() || QuitQuestion.Instance is { IsShown: true })
             return;
         if (UpdatePause())
             return;
@@ -315,6 +315,9 @@ public sealed partial class BattleController : Component, IBattleEncountAccessor
     }
 
     public BattleState State => stateMachine.Current;
+
+    /// <summary>The picture of the map still lies over everything, even over questions.</summary>
+    public bool IsCovered => stateMachine.Current is BattleState.Init or BattleState.CreateObj;
 
     public bool IsBattleEnabled() => stateMachine.Current != BattleState.None;
 
