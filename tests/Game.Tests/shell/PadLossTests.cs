@@ -37,6 +37,24 @@ public sealed class PadLossTests
         Assert.Equal(1, Clock.Scale);
     }
 
+    /// <summary>Whoever plays with his fingers is asked whether to go on with the pad that he has put in.</summary>
+    [Fact]
+    public void A_pad_that_was_put_in_and_pulled_out_again_is_asked_about_no_more()
+    {
+        using var field = new PlayedField(isTouch: true);
+        var questions = GamepadPopupManager.Instance!;
+        field.Host.Step(120); // until the tracker knows
+        for (int i = 0; i < 2; i++)
+        {
+            field.Host.Tap(PadAction.StickL); // there is one
+            field.Host.Until(questions.IsShowing, 3);
+            Assert.Equal(0, Clock.Scale);
+            Input.Put(InputEvent.Lost(0));
+            field.Host.Step(2);
+            Assert.Equal((1, false), (Clock.Scale, questions.IsShowing()));
+        }
+    }
+
     /// <summary>Pads switch themselves off when nobody touches them.</summary>
     [Fact]
     public void A_pad_that_falls_asleep_during_the_ending_is_told_on_the_last_page()

@@ -97,7 +97,13 @@ public sealed partial class GamepadPopupManager : SingletonComponent<GamepadPopu
         bool isConnected = Engine.Input.Pads.Count > 0;
         if (isConnected != wasGamepadConnected)
             Watch(wasGamepadConnected = isConnected);
-        if (isConnected && (waitingForGamepadPopupType | mNextPopupType) == GamepadPopupType.GAMEPAD_CONNECTION_LOST)
+        bool isOutdated = (waitingForGamepadPopupType | mNextPopupType) switch
+        {
+            GamepadPopupType.GAMEPAD_CONNECTION_LOST => isConnected,
+            GamepadPopupType.GAMEPAD_NOW_CONNECTED or GamepadPopupType.TITLE_GAMEPAD_CONNECTED => !isConnected,
+            _ => false,
+        };
+        if (isOutdated)
             closeOpenedPopupWindow();
         else if (isAnswered)
             End();
