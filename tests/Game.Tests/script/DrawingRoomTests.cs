@@ -5,6 +5,7 @@ using Vorn.Entity.Field;
 using Vorn.Management;
 using Vorn.Map;
 using Vorn.Scene;
+using Vorn.Systems;
 using State = Vorn.Scene.SubSceneManagerMainGame.State;
 
 namespace Vorn.Tests;
@@ -104,6 +105,23 @@ public sealed class DrawingRoomTests() : PlayedStory(PlayedField.On("shore", 4, 
         Assert.Empty(errors);
     }
 
+    /// <summary>Who has stood up for it before the fight need not hear how it thanks him.</summary>
+    [Theory]
+    [InlineData(0, true)]
+    [InlineData(1, false)]
+    public void The_comma_comes_along_even_if_the_scene_is_left(int answer, bool comes)
+    {
+        PictureBookSaveManager.Instance.ScenarioFlags[Rows.Flags.pencil_broken] = true; // the other scenes are new to him
+        StoryFlag.Set(Rows.Flags.skater_met, true);
+        var player = new ScenePlayer(field.Host, answer) { Leaves = true };
+        To(player, "wet_page", 2);
+        Go(player, 19, 8);
+        field.Walk(0, 1);
+        player.Watch();
+        Assert.Equal((1, true, comes), (player.Left, Has(Rows.Flags.pencil_broken), Has(Rows.Flags.comma_came)));
+        Assert.Empty(errors);
+    }
+
     /// <summary>Three minutes are not enough for somebody who stands still. He may try again, and has more time.</summary>
     [Fact]
     public async Task Whoever_comes_too_late_is_remembered_and_tries_again()
@@ -138,12 +156,14 @@ public sealed class DrawingRoomTests() : PlayedStory(PlayedField.On("shore", 4, 
             ? left - '0'
             : 9;
 
-    void ToTheIndex(ScenePlayer player)
+    void ToTheIndex(ScenePlayer player) => To(player, "index", 1);
+
+    void To(ScenePlayer player, string map, int entry)
     {
         var way = new LoadData();
-        way.NextMapData(MasterManager.GetList<Data.Master.Map>().First(m => m.MapName == "index").Id, 1, ViewType.Normal);
+        way.NextMapData(MasterManager.GetList<Data.Master.Map>().First(m => m.MapName == map).Id, entry, ViewType.Normal);
         Scenes.Any<MainGame>()!.GetEventProcedureHandle()!.EventGotoMap(way, true, true);
-        field.Host.Until(() => Here == "index", 10);
+        field.Host.Until(() => Here == map, 10);
         player.Watch();
     }
 
