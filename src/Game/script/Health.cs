@@ -55,9 +55,7 @@ static class Health
     {
         var before = LeaderLook;
         var worn = Find(id)
-            .Parameter.CurrentConditionList.FindAll(c =>
-                type == 0 ? !PartyCalls.kNotRemoveConditions.Contains(c.Id) : c.ConditionType == type
-            );
+            .Parameter.CurrentConditionList.FindAll(c => type == 0 ? !ConditionUtility.OutlastsSleep(c.Id) : c.ConditionType == type);
         if (type != 0 && worn.Count == 0)
             return;
         foreach (var condition in worn)

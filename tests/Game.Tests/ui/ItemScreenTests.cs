@@ -124,6 +124,18 @@ public sealed class ItemScreenTests : WindowTests
         Assert.Equal((1, Leader.Parameter.ConfirmedMaxHp()), (Owned(12), Leader.Parameter.CurrentHP));
     }
 
+    /// <summary>It would still be there in the morning.</summary>
+    [Fact]
+    public void Nobody_lights_the_lamp_for_a_monster_in_the_basket()
+    {
+        Open(isTouch: false, (12, 2));
+        Data.CurrentlyInvalidContentIds.Clear();
+        Leader.Parameter.CurrentHP = Leader.Parameter.ConfirmedMaxHp();
+        new OwnedCharacterClient().AddCondition(Leader.Id, Rows.Condition.cooped);
+        Press(Key.X, Key.Z, Key.Z, Key.Z);
+        Assert.Equal((2, MenuText.Of("MENU_ITEM_NO_USE")), (Owned(12), Told));
+    }
+
     [Fact]
     public void By_taps()
     {

@@ -9,6 +9,10 @@ namespace Vorn.Systems;
 /// <summary>What conditions mean for a unit: whether it still fights, can be attacked, counts as fallen.</summary>
 public static partial class ConditionUtility
 {
+    /// <summary>No night's rest takes these: the last one tells of a monster that is still in the basket.</summary>
+    public static bool OutlastsSleep(int condition) =>
+        condition is Rows.Condition.up_there or Rows.Condition.backstage or Rows.Condition.cooped;
+
     public static bool IsOutBattle(CharacterParameterBase unit) => unit.ConfirmedConditionList().Exists(c => Is(c, ConditionType.Escape));
 
     public static bool IsGameOverByUnit(CharacterParameterBase unit) => unit.CurrentConditionList.Exists(c => c.GameOverTarget == 1);

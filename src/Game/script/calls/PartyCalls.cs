@@ -1,6 +1,7 @@
 using Vorn.Data.Master;
 using Vorn.Defaine;
 using Vorn.Management;
+using Vorn.Systems;
 using static Vorn.Interpreter.Result;
 
 namespace Vorn.Interpreter.Instructions;
@@ -8,8 +9,6 @@ namespace Vorn.Interpreter.Instructions;
 /// <summary>System calls about the party: who belongs to it, its trades, and what it can do.</summary>
 static class PartyCalls
 {
-    /// <summary>No night's rest takes these: the last one tells of a monster that is still in the basket.</summary>
-    public static readonly int[] kNotRemoveConditions = [Rows.Condition.up_there, Rows.Condition.backstage, Rows.Condition.cooped];
     const int answer = 0,
         everybody = 5;
 
@@ -58,7 +57,7 @@ static class PartyCalls
             ["落とし穴回避装備中か"] = Ask(m => m.EquipmentAbilitys.Contains(Rows.Content.tap_first)),
             ["HaveCapturedGourdCreature"] = Ask(m => m.OwnedMonsterId == Rows.Monster.gourd_creature),
             ["UseCapturedGourdCreature"] = UseCapturedGourdCreature,
-            ["NotRemoveConditionWhenAll"] = c => kNotRemoveConditions.Contains(c.i[0]) ? Next : Blank,
+            ["NotRemoveConditionWhenAll"] = static c => ConditionUtility.OutlastsSleep(c.i[0]) ? Next : Blank,
             ["ChangePlayableCharacterMember1"] = _ => ChangePlayableCharacterCommon(1),
             ["ChangePlayableCharacterMember3"] = _ => ChangePlayableCharacterCommon(3),
             ["StayWithTheLamp"] = StayWithTheLamp,

@@ -260,7 +260,11 @@ namespace Vorn.UI
                 .Select(UserDataManager.Instance.GetMemberData)
                 .Any(static m =>
                     m?.Parameter is { } p
-                    && (p.CurrentHP < p.ConfirmedMaxHp() || p.CurrentMP < p.ConfirmedMaxMp() || p.CurrentConditionList.Count > 0)
+                    && (
+                        p.CurrentHP < p.ConfirmedMaxHp()
+                        || p.CurrentMP < p.ConfirmedMaxMp()
+                        || p.CurrentConditionList.Exists(static c => !ConditionUtility.OutlastsSleep(c.Id))
+                    )
                 );
 
         static int LessonSound(OwnedItemData item) => item.Item is { MenuSeAssetId: not 0 and var own } ? own : SystemSeDefine.SaveComplete;
