@@ -1,6 +1,7 @@
 using System.Input;
 using Engine;
 using Vorn.Data.Master;
+using Vorn.Defaine;
 using Vorn.Defaine.User;
 using Vorn.Interpreter;
 using Vorn.Management;
@@ -16,6 +17,10 @@ namespace Vorn.Tests;
 [Trait("Speed", "Slow")]
 public sealed class MenuLessonTests : IDisposable
 {
+    /// <summary>From the first new trade to the last.</summary>
+    const string coat =
+        "チュートリアル：ジョブ; SysCall チュートリアル：装備; SysCall チュートリアル：アビリティ; SysCall チュートリアル：白魔法ナイト①; SysCall チュートリアル：白魔法ナイト②";
+
     PlayedField field = null!;
 
     public MenuLessonTests() => PlayedField.Size = (1280, 720);
@@ -140,9 +145,7 @@ public sealed class MenuLessonTests : IDisposable
     [Theory]
     [InlineData("チュートリアル：隊列")]
     [InlineData("OpenTutorialLuggage")]
-    [InlineData(
-        "チュートリアル：ジョブ; SysCall チュートリアル：装備; SysCall チュートリアル：アビリティ; SysCall チュートリアル：白魔法ナイト①; SysCall チュートリアル：白魔法ナイト②"
-    )]
+    [InlineData(coat)]
     public void One_press_leaves_a_lesson(string lesson)
     {
         field = PlayedField.On("saltmouth", 1, static () => { });
@@ -162,6 +165,31 @@ public sealed class MenuLessonTests : IDisposable
         }
         field.Host.Tap(Key.Return);
         field.Until(State.Menu);
+    }
+
+    /// <summary>For as long as there are two of her, her things are there twice: also those of which the bags hold no more.</summary>
+    [Fact]
+    public void However_many_she_has_of_what_she_wears_none_is_lost()
+    {
+        field = PlayedField.On("saltmouth", 1, static () => { });
+        var (client, ilse) = (new OwnedCharacterClient(), Data.OwnedCharacterList[0]);
+        client.ChangeCommand(ilse.Id, Rows.Job.grinder);
+        client.SwitchJob(ilse.Id, Rows.Job.grinder);
+        new OwnedItemClient().AddOwnedItem(Rows.Content.left_regards, 2);
+        foreach (var hand in new[] { EquipSlotType.Slot1, EquipSlotType.Slot2 })
+            client.SetEquip(ilse.Id, hand, Data.SearchOwnedItem(Rows.Content.left_regards)!);
+        Assert.Equal(2, Data.SearchOwnedItem(Rows.Content.left_regards)!.EquipCount);
+        foreach (int count in new[] { 99, 98, 97, 2, 1 })
+        {
+            foreach (var worn in Data.NormalOwnedItems.Values.Where(static i => i.EquipCount > 0))
+                worn.Count = Math.Max(count, worn.EquipCount);
+            string things = Things;
+            Begin(coat);
+            field.Host.Tap(Key.Space);
+            field.Until(State.Player, 5);
+            Assert.Equal(things, Things);
+            field.Host.Step(60);
+        }
     }
 
     [Fact]

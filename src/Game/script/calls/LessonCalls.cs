@@ -75,11 +75,12 @@ static class LessonCalls
     static void ReplaceTutorialHero()
     {
         var original = Membership.Find(hero)!;
-        if (Membership.Find(standIn) is null)
-            Arrive();
+        Membership.UnlockCharacter(standIn);
         int id = Membership.GetCharacterIdFromStatusId(standIn);
         characters.SetEnableCorps(id, true);
-        items.AddEquipmentsItems(original.Id);
+        // One for each of the two, even where the bags hold no more.
+        foreach (var worn in original.EquipmentData.Values.Where(static w => !w.IsRemoveItem))
+            UserDataManager.Instance.SearchOwnedItem(worn.ContentId)?.Count += 1;
         items.FiexedEquipCount();
 
         var grown = new OwnedCharacterData(Membership.Find(standIn)!) { AdditionalExp = original.CurrentExp };
@@ -117,15 +118,6 @@ static class LessonCalls
         }
         Walking.PlayableCharacterCorpsId = 0;
         Integrator.Instance!.mapAccessor?.ChangeAssetPartyCharacter(true);
-    }
-
-    /// <summary>Without the things that others begin with: they would stay in the party's bags.</summary>
-    static void Arrive()
-    {
-        Membership.UnlockCharacter(standIn);
-        int id = Membership.GetCharacterIdFromStatusId(standIn);
-        items.RemoveEquipmentsItems(id);
-        characters.RemoveAllEquip(id);
     }
 
     static void UndoTutorialHero()
