@@ -1,5 +1,6 @@
 using System.Fade;
 using Engine;
+using Vorn.Data.Master;
 using Vorn.Management;
 using Vorn.Scene;
 using Vorn.UI.Colosseum;
@@ -27,15 +28,18 @@ public sealed class RingTests : IDisposable
 
     static int CountOf(int content) => UserDataManager.Instance.GetOwnedItemsClone().Find(i => i.ContentId == content)?.Count ?? 0;
 
-    [Fact]
-    public void Who_stakes_a_cordial_fights_alone_for_the_prize()
+    [Theory]
+    [InlineData(Rows.Content.red_cordial, 2, 0, 1, 1)]
+    [InlineData(Rows.Content.red_cordial, 2, 99, 2, 99)] // no place for one more: he keeps what he has staked
+    [InlineData(Rows.Content.pair_of_oars, 99, 0, 99, 99)] // the prize is another one
+    public void Who_stakes_something_fights_alone_for_the_prize(int stake, int owned, int ownedPrizes, int left, int won)
     {
-        const int cordial = 3;
         var things = new OwnedItemClient();
         foreach (var thing in UserDataManager.Instance.GetOwnedItemsClone())
             things.RemoveOwnedItem(thing.ContentId, thing.Count);
-        things.AddOwnedItem(cordial, 2);
-        int prize = Serial.ProviderManager.Instance.ColosseumInfomationProvider.GetRewardItemId(cordial);
+        things.AddOwnedItem(stake, owned);
+        int prize = Serial.ProviderManager.Instance.ColosseumInfomationProvider.GetRewardItemId(stake);
+        things.AddOwnedItem(prize, ownedPrizes);
         Scenes.Any<MainGame>()!.GetEventProcedureHandle()!.CreateActionScript().RunScript("ring", true, true);
         field.Host.Until(
             () =>
@@ -64,7 +68,7 @@ public sealed class RingTests : IDisposable
         field.Host.Step(300);
         var player = new ScenePlayer(field.Host);
         player.Watch();
-        Assert.Equal((1, 1), (CountOf(cordial), CountOf(prize)));
+        Assert.Equal((left, won), (CountOf(stake), CountOf(prize)));
         Assert.Contains(player.Read, static t => t.Contains("fairly"));
     }
 

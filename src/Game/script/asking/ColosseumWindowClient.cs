@@ -1,6 +1,7 @@
 using System.Fade;
 using Serial;
 using Vorn.Interpreter;
+using Vorn.Systems;
 using Vorn.UI;
 using Vorn.UI.Colosseum;
 
@@ -63,11 +64,13 @@ public sealed class ColosseumWindowClient
         DataStorage.Instance.Set(DataStorage.Category.kScenarioVariable, kCharacter, character);
     }
 
-    /// <summary>After the fight the stake is gone, one way or the other; who has won has the prize.</summary>
+    /// <summary>After the fight the stake is gone, one way or the other; who has won has the prize. If the bags hold no more of that, he keeps the stake.</summary>
     public static void Settle(int stake, bool hasWon)
     {
         DataStorage.Instance.Set(DataStorage.Category.kScenarioVariable, kHasWon, hasWon ? 1 : 0);
         int prize = ProviderManager.Instance.ColosseumInfomationProvider.GetRewardItemId(stake);
+        if (hasWon && !ShopUtility.IsThePossessionCount(UserDataManager.Instance.SearchOwnedItem(prize)))
+            return;
         if (hasWon && prize != 0)
             new OwnedItemClient().AddOwnedItem(prize, 1);
         new OwnedItemClient().RemoveOwnedItem(stake, 1);
