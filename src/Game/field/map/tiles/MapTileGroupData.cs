@@ -24,12 +24,19 @@ public sealed partial class MapTileGroupData(MapRange mapRange, MapTileGroupLaye
     public bool IsExistWaterLayer { get; init; }
 
     /// <summary>Whether something shines through a part of the tile, though not through all of it.</summary>
-    public bool IsSoft(int tile) => tile < (soft ??= [.. FindSoft()]).Length && soft[tile];
+    public bool IsSoft(int tile) => LookOf(tile).IsSoft;
 
-    bool[]? soft;
+    /// <summary>Whether the tile hides somebody behind it. A candle, a post or the tip of a fir doesn't.</summary>
+    public bool Hides(int tile) => LookOf(tile).Hides;
 
-    IEnumerable<bool> FindSoft()
+    (bool IsSoft, bool Hides)[]? looks;
+
+    (bool IsSoft, bool Hides) LookOf(int tile) => tile < (looks ??= [.. FindLooks()]).Length ? looks[tile] : default;
+
+    IEnumerable<(bool IsSoft, bool Hides)> FindLooks()
     {
+        const int dense = 243,
+            enough = 5; // a fifth of it
         if (TileTexture is not { } picture)
             return [];
         byte[] pixels = picture.Read();
@@ -38,12 +45,17 @@ public sealed partial class MapTileGroupData(MapRange mapRange, MapTileGroupLaye
             int left = Pixel(corners[0].X, picture.Width),
                 right = Pixel(corners[3].X, picture.Width),
                 bottom = Pixel(1 - corners[3].Y, picture.Height),
-                top = Pixel(1 - corners[0].Y, picture.Height);
+                top = Pixel(1 - corners[0].Y, picture.Height),
+                hidden = 0;
+            bool isSoft = false;
             for (int y = bottom; y < top; y++)
             for (int x = left; x < right; x++)
-                if (pixels[(y * picture.Width + x) * 4 + 3] is > 0 and < 243)
-                    return true;
-            return false;
+            {
+                byte alpha = pixels[(y * picture.Width + x) * 4 + 3];
+                isSoft |= alpha is > 0 and < dense;
+                hidden += alpha < dense ? 0 : 1;
+            }
+            return (isSoft, hidden * enough > (right - left) * (top - bottom));
         });
         static int Pixel(float share, int size) => Math.Clamp((int)MathF.Round(share * size), 0, size);
     }

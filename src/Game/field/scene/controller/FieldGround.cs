@@ -52,21 +52,23 @@ public sealed class FieldGround(MapManager mapManager)
     /// <summary>Whether the next floor covers the head of somebody who stands there. Tables and wells cover only the legs.</summary>
     public bool CoversHead(FieldEntity entity)
     {
-        const int halfAHead = DotPerCell / 2 - 1;
+        const int halfAHead = DotPerCell / 2 - 1,
+            chin = DotPerCell / 2 + 1, // the last to come out from behind a tree
+            crown = DotPerCell; // the first to go below a bridge
         if (Map?.AssetData.TileInfo is not { } tiles)
             return false;
-        var head = entity.Node.WorldPlace + new Vector3(0, DotPerCell, 0);
+        var feet = entity.Node.WorldPlace;
         foreach (var floor in tiles.MapTileGroupData.MapTileGroupLayerDatas)
             if (floor.Layer > entity.Node.Layer && floor.MapTileUvDatas.Length > 0)
-                if (IsCovered(floor, head with { X = head.X - halfAHead }) || IsCovered(floor, head with { X = head.X + halfAHead }))
+                if (IsCovered(floor, -halfAHead, chin) || IsCovered(floor, halfAHead, chin) || IsCovered(floor, 0, crown))
                     return true;
         return false;
 
-        bool IsCovered(MapTileGroupLayerData floor, Vector3 place)
+        bool IsCovered(MapTileGroupLayerData floor, int right, int up)
         {
-            var cell = ConvertWorldPositionToCellPosition(OnMap(place));
+            var cell = ConvertWorldPositionToCellPosition(OnMap(feet + new Vector3(right, up, 0)));
             int at = Math.Max(0, (int)cell.Y) * Range.width + (int)cell.X; // a head may be above the map
-            return at >= 0 && at < floor.MapTileUvDatas.Length && floor.MapTileUvDatas[at].TileId != 0;
+            return at >= 0 && at < floor.MapTileUvDatas.Length && tiles.MapTileGroupData.Hides(floor.MapTileUvDatas[at].TileId);
         }
     }
 
