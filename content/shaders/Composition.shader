@@ -108,7 +108,8 @@ vec4 pixel()
 #ifdef PARTIAL_FADE_OVERLAY
     float faded = clamp((abs(overlay.y - _FadeCenter) - _NonFadeAreaSize) / max(_FadeAreaSize, .001), 0., 1.);
     shown *= 1. - faded;
-    c = mix(c, _ScreenCover.rgb, _ScreenCover.a * faded);
+    float left = max(1. - _ScreenCover.a * (1. - faded), .001); // what the cover in the overlay lets through
+    c = mix(c, _ScreenCover.rgb, min(_ScreenCover.a * faded / left, 1.));
 #endif
     o *= shown;
     if (_CancelOverlayAlphaCorrection < .5) o *= sqrt(max(o.a, .0001)); // what is half there fades sooner
