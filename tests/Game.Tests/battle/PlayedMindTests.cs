@@ -53,6 +53,26 @@ public sealed class PlayedMindTests
         );
     }
 
+    [Fact]
+    public void The_blue_pencil_is_short_as_soon_as_it_says_so()
+    {
+        using var battle = new PlayedBattle(Rows.MonsterParty.boss_blue_pencil, members: [1, 2, 3, 4]);
+        PlayedBattle.Parts.EventCommand.SetNoActPlayer(true);
+        var pencil = PlayedBattle.Enemies[0];
+        var mind = (Vorn.Data.EnemyCharacterParameter)Skirmish.Of(pencil);
+        mind.CurrentHP = 800;
+        battle.Until(
+            () =>
+            {
+                foreach (var player in PlayedBattle.Players)
+                    Skirmish.Of(player).CurrentHP = Skirmish.Of(player).BaseMaxHp = 9000;
+                return mind.CurrentMode == 1;
+            },
+            180
+        );
+        Assert.True(((BattleEnemyEntity)pencil.BattleUnitDataInfo.BattleSpriteEntity!).IsTurned);
+    }
+
     /// <summary>The beam of the first boss is announced.</summary>
     [Fact]
     public void A_party_left_to_itself_braces_until_the_blow_has_fallen()

@@ -14,8 +14,10 @@ static partial class BattleAI
         ["ModeSet"] = Do(c => c.Parameter.CurrentMode = c.Int(0)),
         ["ModeSetOnTurn"] = Do(c =>
         {
-            if (c.Me.IsReadyActNormal && c.Me.GetActTurn() == c.turnCounter) // with the act that follows
-                c.Parameter.CurrentMode = c.Int(0);
+            if (!c.Me.IsReadyActNormal || c.Me.GetActTurn() != c.turnCounter)
+                return; // with the act that follows
+            c.Parameter.CurrentMode = c.Int(0);
+            c.myUnit?.UpdateLook(); // until the act is over nobody else does
         }),
         ["SetModeByDataStorage"] = Do(c => c.Parameter.CurrentMode = DataStorage.Instance.Get(c.Text(0), c.Int(0))),
         ["ValueCalc"] = Do(c => Variable(c, c.Int(0)) = Internal.Main.OperationMain(Variable(c, c.Int(0)), c.Int(1), c.Text(0))),
