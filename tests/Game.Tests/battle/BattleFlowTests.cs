@@ -85,8 +85,9 @@ public sealed class BattleFlowTests
         Assert.True(IsTold("autoButton") && !IsTold("nextKeys"));
         PlayedBattle.Fell(PlayedBattle.Players);
         battle.Until(BattleState.LoseResult);
+        battle.Pass(.1f);
+        Assert.DoesNotContain(new[] { "escapeButton", "autoButton", "pauseButton", "nextKeys" }, IsTold); // nothing counts yet
         battle.Until(static () => IsTold("nextKeys"));
-        Assert.DoesNotContain(new[] { "escapeButton", "autoButton", "pauseButton" }, IsTold);
         battle.Press(Key.Z);
         battle.Until(BattleState.GameOverPopup, 8);
         int gil = Data.OwendGil;

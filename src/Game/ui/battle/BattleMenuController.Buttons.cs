@@ -109,7 +109,7 @@ partial class BattleMenuController
         (autoButton.Node.Active, escapeButton.Node.Active, pauseButton.Node.Active) = IsOver
             ? (false, false, false)
             : (!IsEvent || IsAuto, !IsEvent && !IsAuto || IsEscape, true);
-        nextKeys?.Node.Active = IsOver;
+        nextKeys?.Node.Active = IsOver && DetectionScriptInputClient.Instance.IsDetection;
         cancelButton.Node.Active = (infomationController.IsForFingers || Engine.Input.ShowsCursor) && infomationController.IsWaiting;
         (autoImage.Active, escapeImage.Active) = (IsAuto, IsEscape);
         autoWord.Active = !IsAuto;

@@ -221,7 +221,7 @@ public sealed partial class BattleUIManager : SingletonComponent<BattleUIManager
     public static void SetButtonInteractable(bool isActive) => Menu?.SetButtonInteractable(isActive);
 
     /// <summary>The fight stays in sight until the player leads on.</summary>
-    public static void TellNext() => Menu?.IsOver = true;
+    public static void TellOver() => Menu?.IsOver = true;
 
     public static void AskToLeave() => Own?.pauseController?.AskToLeave();
 

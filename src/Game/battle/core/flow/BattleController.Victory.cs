@@ -177,9 +177,9 @@ partial class BattleController
     /// <summary>The first key after this time leads on.</summary>
     void WaitForInput(float seconds, BattleState next)
     {
+        BattleUIManager.TellOver();
         if ((nowTime += Clock.Delta) < seconds || DetectionScriptInputClient.Instance.IsDetection)
             return;
-        BattleUIManager.TellNext();
         DetectionScriptInputClient.Instance.Start(() =>
         {
             DetectionScriptInputClient.Instance.Stop();
