@@ -220,8 +220,16 @@ public sealed class FieldBoarding(FieldController field, TransportationControlle
         return null;
     }
 
-    /// <summary>Nothing stands there, and nobody goes in there: what waits there can be got on.</summary>
-    public bool IsFree(Vector2 cell) => !IsBlockedForLanding(transportation.GetPlayerId(), cell) && field.Ground.CanWalkFrom(cell);
+    /// <summary>What waits there can be got on: nothing stands there, nobody goes in there, nor on all sides of it.</summary>
+    public bool IsFree(Vector2 cell) =>
+        IsOpen(cell)
+        && (IsOpen(cell + Vector2.UnitX) || IsOpen(cell - Vector2.UnitX) || IsOpen(cell + Vector2.UnitY) || IsOpen(cell - Vector2.UnitY));
+
+    bool IsOpen(Vector2 cell) =>
+        cell is { X: >= 0, Y: >= 0 }
+        && field.Ground.CheckCellAreaForMap(new(cell, 0))
+        && field.Ground.CanWalkFrom(cell)
+        && !IsBlockedForLanding(transportation.GetPlayerId(), cell);
 
     /// <summary>Whoever comes out again stands there.</summary>
     bool IsArrival(Vector2 cell)

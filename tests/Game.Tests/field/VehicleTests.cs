@@ -200,6 +200,17 @@ public sealed class VehicleTests : IDisposable
         field.Host.Until(() => Vehicle == vehicle, 4);
     }
 
+    /// <summary>Until the elms are said, one goes into the pale land on all four sides of that cell.</summary>
+    [Fact]
+    public async Task Nor_does_anything_wait_between_ways_in()
+    {
+        var between = new Vector2(130, 127);
+        Systems.StoryFlag.Set(Rows.Flags.elms_said, false);
+        Put(parcel, between);
+        await Reload();
+        Assert.NotEqual(between, CellOf(BodyOf(parcel).WorldPlace));
+    }
+
     [Fact]
     public async Task It_is_not_found_where_the_party_stands()
     {
