@@ -202,7 +202,7 @@ public sealed class VehicleTests : IDisposable
 
     /// <summary>Until the elms are said, one goes into the pale land on all four sides of that cell.</summary>
     [Fact]
-    public async Task Nor_does_anything_wait_between_ways_in()
+    public async Task Nothing_waits_between_ways_in()
     {
         var between = new Vector2(130, 127);
         Systems.StoryFlag.Set(Rows.Flags.elms_said, false);
@@ -212,7 +212,7 @@ public sealed class VehicleTests : IDisposable
     }
 
     [Fact]
-    public async Task It_is_not_found_where_the_party_stands()
+    public async Task What_waited_in_a_thing_is_not_found_below_the_party()
     {
         var cave = new Vector2(199, 180);
         Stand(cave + Vector2.UnitX);
